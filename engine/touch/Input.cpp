@@ -290,6 +290,7 @@ bool Input::IsDown() {
     return std::any_of(s_touches.begin(), s_touches.end(), [](auto& touch) { return touch.phase != TouchPhase::Ended; });
 }
 Vec2 Input::At() { return s_lastAt; }
+bool Input::IsAt(Thing what, float reach) { return Distance(s_lastAt, what->WorldAt()) < reach; }
 bool Input::IsOverInterface() { return s_touches.empty() ? IsInterfaceAt(s_lastAt, nullptr) : s_touches[0].isOverInterface; }
 
 void Input::Press(int id, Vec2 at) { s_news.push_back({News::Press, id, at}); }

@@ -19,6 +19,7 @@ namespace Input {
 const std::vector<Touch>& Touches();         // in the order in which they came
 bool IsDown();                               // any finger
 Vec2 At();                                   // the first finger, or the mouse; the last place when there is none
+bool IsAt(Thing what, float reach);          // that place is so near its middle: who can't be moved was pulled there
 bool IsOverInterface();                      // of the first finger or the mouse
 Vec3 Acceleration();                         // in g; (0, -1, 0) lying still upright
 bool IsTilted(float steep = 0.4f);           // the phone is turned, or leans to a side by so many g

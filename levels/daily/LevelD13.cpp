@@ -53,7 +53,7 @@ class LevelD13 : public MainLevelBase {
         Answer(farmerCounting->Parent(), "poke");
         for (Dragger* parent : {bullDragger, cowDragger})
             parent->GetOrAdd<Toucher>()->onRelease += [this] {   // one of them may lead the way
-                if (Distance(Input::At(), pen->WorldAt()) < 1.7f) Catch(smallCowTouchers[0]);
+                if (Input::IsAt(pen, 1.7f)) Catch(smallCowTouchers[0]);
             };
         co_await Seconds(0.8f);
         Hide(heartObject);

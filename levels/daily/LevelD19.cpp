@@ -26,7 +26,7 @@ class LevelD19 : public MainLevelBase {
         for (SceneObject* one : {yellowBall, blueBall->object}) {    // tapped quickly, one after the other, as marbles change places
             auto* dragger = one->Get<Dragger>();
             dragger->onDragEnded += [this, one, dragger] {
-                bool isTapped = Distance(Input::At(), one->WorldAt()) < 0.5f && (one != yellowBall || dragger->WayFromHome() < 0.1f);
+                bool isTapped = Input::IsAt(one, 0.5f) && (one != yellowBall || dragger->WayFromHome() < 0.1f);
                 if (isTapped) Tap(one);
             };
         }

@@ -32,7 +32,7 @@ class LevelD2 : public CollectingLevel {
         slime->GetOrAdd<Toucher>()->onRelease += [this] {    // it may come to its food
             for (auto& [lying, food] : toolDict) {
                 bool isFood = std::ranges::find(slotItems, food) != slotItems.end();
-                if (!isFood || !lying->object->IsShown() || Distance(Input::At(), lying->object->WorldAt()) > 0.5f) continue;
+                if (!isFood || !lying->object->IsShown() || !Input::IsAt(lying, 0.5f)) continue;
                 Hide(lying);
                 if (food == slotItems[2]) SpitItOut();
                 else Feed(food);

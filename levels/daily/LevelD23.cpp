@@ -21,7 +21,7 @@ class LevelD23 : public MainLevelBase {
         _cleanerOn->OnEnter("CustomTag2", [this](Collider& note) { Swallow(note); });
         _cleanerOn->Get<Dragger>()->onDragEnded += [this] { SetDown(); };
         for (Toucher* note : notes) note->onRelease += [this, note] {    // or the note is pulled to it
-            if (_cleanerOn->object->IsShown() && Distance(Input::At(), _cleanerOn->object->WorldAt()) < 0.8f) Swallow(*note->Get<Collider>());
+            if (_cleanerOn->object->IsShown() && Input::IsAt(_cleanerOn, 0.8f)) Swallow(*note->Get<Collider>());
         };
     }
 

@@ -53,17 +53,17 @@ class LevelD26 : public MainLevelBase {
     void OnFrame() override {
         if (!thought->IsPressing) return;
         for (GameButton& button : gameButtons)
-            button.isPassed |= Distance(Input::At(), button.ButtonToucher->object->WorldAt()) < 0.9f;
+            button.isPassed |= Input::IsAt(button.ButtonToucher, 0.9f);
     }
 
     // Whom a friend is pulled to takes his colour.
     void Colour(const GameButton& by) {
         for (GameButton& other : gameButtons)
-            if (&other != &by && Distance(Input::At(), other.ButtonToucher->object->WorldAt()) < 0.9f)
+            if (&other != &by && Input::IsAt(other.ButtonToucher, 0.9f))
                 while (other.CurrentButtonColor != by.CurrentButtonColor) Press(other);
     }
 
-    bool IsPulledToHim() const { return Distance(Input::At(), hollow->WorldAt()) < 1.3f; }
+    bool IsPulledToHim() const { return Input::IsAt(hollow, 1.3f); }
 
     void ShowStage() {
         _currentColor = colorOrder[_completedColorNumber];

@@ -17,7 +17,7 @@ class LevelD33 : public MainLevelBase {
 
     void OnStart() override {
         for (Toucher* bubble : _bubbles) bubble->onClick += [this] {
-            if (Distance(Input::At(), stall->WorldAt()) > 1.8f) return ChangeImage();
+            if (!Input::IsAt(stall, 1.8f)) return ChangeImage();
             for (Dragger* lamp : oldLamp)        // brought to the shop it is exchanged, too
                 if (lamp->object->IsShown()) return GrantNext(lamp->object);
         };

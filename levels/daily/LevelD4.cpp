@@ -18,7 +18,7 @@ class LevelD4 : public CollectingLevel {
         cabinetClosed->onPress += [this] {
             ReplaceWith(cabinetClosed, cabinetOpened);
             _cabinetSFX.Play();
-            if (Distance(Input::At(), knob1->WorldAt()) < 0.4f) PullOff();
+            if (Input::IsAt(knob1, 0.4f)) PullOff();
         };
         squeezer->OnEnter("CustomTag1", [this](Collider& lemon) { Squeeze(lemon.object); });
         faucet->OnEnter("CustomTag2", [this](Collider& handle) {

@@ -19,7 +19,7 @@ class LevelD42 : public MainLevelBase {
         for (size_t i = 0; i < _boxes.size(); ++i) _boxes[i]->onClick += [this, i] { Switch(i); };
         for (size_t square = 0; square < 9; ++square) squaresOfQuilt[square]->onRelease += [this, square] {  // pulled over there
             for (size_t i = 0; i < 9; ++i)
-                if (_current[i] != _copied[square] && Distance(Input::At(), _boxes[i]->object->WorldAt()) < 0.4f) Switch(i);
+                if (_current[i] != _copied[square] && Input::IsAt(_boxes[i], 0.4f)) Switch(i);
         };
         cat->onDragStarted += [this] { _takenAt = cat->object->WorldAt(); };
         cat->onDragEnded += [this] { Look(); };

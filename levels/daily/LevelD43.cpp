@@ -35,7 +35,7 @@ class LevelD43 : public MainLevelBase {
         crackSwiper->onSwiped += pull;
         _crack->GetOrAdd<ShakeDetector>()->onShake += pull;
         called->onRelease += [this] {            // pulled there while he was still hopping
-            if (IsAtWall() || Distance(Input::At(), _wallRock->WorldAt()) > 1.2f) return;
+            if (IsAtWall() || !Input::IsAt(_wallRock, 1.2f)) return;
             if (_isHopping) _isCalled = true;
             else GoAndKick();
         };

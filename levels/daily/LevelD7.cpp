@@ -37,7 +37,7 @@ class LevelD7 : public CollectingLevel {
 
     Task<> Unscrew(TriggerEmitter* screw, SceneObject* wrench) {
         float carried = Distance(inventoryWrench->WorldAt(), flag->object->WorldAt());
-        if (carried < 0.65f && Distance(Input::At(), screw->object->WorldAt()) > 0.5f) co_return;  // only taken off its pole
+        if (carried < 0.65f && !Input::IsAt(screw, 0.5f)) co_return;  // only taken off its pole
         _wrenchSFX.Play();
         inventory->RemoveTool(inventoryWrench);
         screw->isActive = false;

@@ -21,7 +21,7 @@ class LevelM12 : public MainLevelBase {
         _moveSnail = MoveTo(_snail, _snailTarget->WorldAt(), 20).SetEase(Ease::Linear);
         _stick->OnEnter("CustomTag1", [this] { Wrap(); });
         runner->Get<Toucher>()->onRelease += [this] {         // pulled to the left, he needs no arrow
-            bool isTorch = std::abs(Input::At().x - runner->WorldAt().x) < 0.8f || Distance(Input::At(), _coveredStick->object->WorldAt()) < 1.2f;
+            bool isTorch = std::abs(Input::At().x - runner->WorldAt().x) < 0.8f || Input::IsAt(_coveredStick, 1.2f);
             if (_isBurn && _canPoison && isTorch) TakeTorch(_coveredStick->object);  // who is tapped fetches it himself
             else if (_goLeftBtn->isActive && Input::At().x < runner->WorldAt().x - 1) {
                 if (_canPoison) Answer(runner, "_snail");     // to the fire or the scarf, perhaps
@@ -34,7 +34,7 @@ class LevelM12 : public MainLevelBase {
             else if (_isBurn && Distance(_coveredStick->object->WorldAt(), _fire->object->WorldAt()) < 1) TakeTorch(_coveredStick->object);
         };
         _snailTrigger->Get<Toucher>()->onRelease += [this] {  // pulled to the fire
-            if (!_canBurn && Distance(Input::At(), _fire->object->WorldAt()) < 1) Say(runner, "If I had something hot …");
+            if (!_canBurn && Input::IsAt(_fire, 1)) Say(runner, "If I had something hot …");
         };
         _fire->OnEnter("CustomTag2", [this] {
             if (!_canBurn || _isBurn) return;

@@ -21,7 +21,7 @@ class LevelM14 : public MainLevelBase {
         _butterfly->OnEnter("CustomTag1", [this] { Paint(); });
         for (TriggerEmitter* pot : {_white, _yellow, _red, _blue})
             pot->GetOrAdd<Toucher>()->onRelease += [this, pot] {          // the paint pulled to the butterfly: the brush takes it there
-                if (IsOver || Distance(Input::At(), _butterfly->object->WorldAt()) > 1.3f) return;
+                if (IsOver || !Input::IsAt(_butterfly, 1.3f)) return;
                 MoveTo(brush, pot->object->WorldAt(), 0.3f).OnComplete([this] { MoveTo(brush, _butterfly->object->WorldAt(), 0.3f); });
             };
         for (TriggerEmitter* tapped : {_white, _yellow, _red, _blue, _butterfly})

@@ -22,7 +22,7 @@ class LevelM17 : public MainLevelBase {
             if (Distance(greenCircle.rotatingObjectParent->WorldAt(), redCircle.rotatingObjectParent->WorldAt()) < 1.25f) Attach();
         };
         redCircle.rotatingObjectRotator->onRelease += [this] {  // the arm may reach for its tip, too
-            if (Distance(Input::At(), greenCircle.rotatingObjectParent->WorldAt()) < 0.6f) Attach();
+            if (Input::IsAt(greenCircle.rotatingObjectParent, 0.6f)) Attach();
         };
         redCircle.rotatingObjectTE->OnEnter("CustomTag2", [this] { Jam(redCircle, blueCircle, "redHook"); });
         blueCircle.rotatingObjectTE->OnEnter("CustomTag3", [this] { Jam(blueCircle, blackCircle, "redHook"); });

@@ -28,7 +28,7 @@ class LevelM19 : public MainLevelBase {
             AnswerLater(firstPageCatapultTE);
             buildSFX.Play();
             firstPageCatapultTE->object->GetOrAdd<Toucher>()->onRelease += [this] {  // tapped, or taken along too early
-                if (jar->IsShownItself() && Distance(Input::At(), jar->WorldAt()) > 0.7f) Answer(jar, "poke");
+                if (jar->IsShownItself() && !Input::IsAt(jar, 0.7f)) Answer(jar, "poke");
             };
         });
         firstPageCatapultTE->OnEnter("CustomTag6", [this] {
@@ -51,7 +51,7 @@ class LevelM19 : public MainLevelBase {
         rightPlaceCatapultTE->OnEnter("CustomTag5", [this] { Park(rightPlaceCatapultTE, CatapultPlacement::Right); });
         secondPageCatapultDragger->object->GetOrAdd<Toucher>()->onRelease += [this] {  // at each flag it waits for a block first
             for (Dragger* one : wheel)           // or is pulled to its wheel
-                if (one->object->IsShown() && Distance(Input::At(), one->object->WorldAt()) < 0.6f) return FitWheel(*one->Get<Collider>());
+                if (one->object->IsShown() && Input::IsAt(one, 0.6f)) return FitWheel(*one->Get<Collider>());
             Answer(secondPageCatapultDragger, _isDone[int(catapultPlace)] ? "flag" : "poke");
         };
         for (Dragger* one : wheel) one->onDragEnded += [this, one] {

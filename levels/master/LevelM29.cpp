@@ -23,7 +23,7 @@ class LevelM29 : public Vents {
         };
         page2LampToucher->onRelease += [this] {      // tapped, or pulled
             if (!page2LampToucher->isActive) return;
-            if (Distance(Input::At(), pillow->object->WorldAt()) < 0.9f) LayPillow();  // pulled to where it is soft
+            if (Input::IsAt(pillow, 0.9f)) LayPillow();  // pulled to where it is soft
             if (pillowPlaced || _isWarned) DropBulb();
             else Warn();
         };

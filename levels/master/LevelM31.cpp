@@ -29,8 +29,8 @@ class LevelM31 : public MainLevelBase {
         for (size_t i = 0; i < fuses.size(); ++i)
             fuses[i]->Get<Toucher>()->onRelease += [this, i] {   // the fuse may come to the match, too
                 if (!correctOrder[i]->IsOn()) return;
-                if (Distance(Input::At(), matchTriggerEmitter->object->WorldAt()) < 0.6f) Light(*correctOrder[i]);
-                else if (Distance(Input::At(), correctOrder[i]->object->WorldAt()) < 0.4f) Answer(matchDragger, "poke");  // the end is right
+                if (Input::IsAt(matchTriggerEmitter, 0.6f)) Light(*correctOrder[i]);
+                else if (Input::IsAt(correctOrder[i], 0.4f)) Answer(matchDragger, "poke");  // the end is right
             };
         // Nobody passes a fuse too closely, but where the match is let go, a bit beside will do.
         matchDragger->onDragEnded += [this, home = matchDragger->object->WorldAt()] {

@@ -27,7 +27,7 @@ class LevelM43 : public MainLevelBase {
         roadAhead->OnEnter("CustomTag1", [this] { Prick(wheel[1]->object); });
         exclamationDragger->onDragEnded += [this] {   // the car's door will do, but not its driver; a quick finger is there before it
             for (auto* tyre : wheel)
-                if (Distance(Input::At(), tyre->object->WorldAt()) < 1) return Prick(tyre->object);
+                if (Input::IsAt(tyre, 1)) return Prick(tyre->object);
         };
         button->onPress += [this] { Drive(); };
     }

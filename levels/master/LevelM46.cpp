@@ -31,7 +31,7 @@ class LevelM46 : public MainLevelBase {
         birdJumpToucher->onPress += [this] { Jump(); };
         bird->Get<Toucher>()->onClick += [this] {
             bool isPassenger = currentCircle == cloud->object && cloud->isActive;  // where it is pulled, the cloud takes it
-            if (isPassenger && Distance(Input::At(), birdHomeRef->WorldAt()) < 1.7f) TakeHome();
+            if (isPassenger && Input::IsAt(birdHomeRef, 1.7f)) TakeHome();
             else if (isPassenger && Input::At().x < 1.2f) Park();
             else Jump();
         };

@@ -62,7 +62,7 @@ private:
         aquariumTE->OnEnter("CustomTag1", [this](Collider& net) { EmptyBowl(net); });
         bowlPull->onSwiped += [this] { Answer(dipper, "poke"); };  // it can get the fish out
         bowl->Get<Toucher>()->onRelease += [this] {
-            if (Distance(Input::At(), dipper->WorldAt()) < 0.9f) DragByItself(dipper->WorldAt(), bowl->WorldAt());
+            if (Input::IsAt(dipper, 0.9f)) DragByItself(dipper->WorldAt(), bowl->WorldAt());
         };
         man.manToucher->onRelease += [this] {    // tapped, or his clothes pulled off
             auto* there = Input::TopmostAt(Input::At());

@@ -64,7 +64,7 @@ class LevelM8 : public MainLevelBase {
         page3ManTransform->Get<TriggerEmitter>()->OnEnter("CustomTag3", [this] { BuildIt(); });
     }
 
-    static bool IsLetGoAt(SceneObject* thing) { return Distance(Input::At(), thing->WorldAt()) < 0.95f; }
+    static bool IsLetGoAt(SceneObject* thing) { return Input::IsAt(thing, 0.95f); }
 
     void ShowPage(int page) {
         currentPageNo = page;

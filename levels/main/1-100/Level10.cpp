@@ -36,7 +36,7 @@ class Level10 : public MainLevelBase {
             if (!IsOver && IsSocketFree()) PassLevel();
         };
         tv->Get<Toucher>()->onRelease += [this] {    // pulled to its plug or to the socket
-            bool isThere = Distance(Input::At(), socket->object->WorldAt()) < 1 || Distance(Input::At(), plugToucher->object->WorldAt()) < 1;
+            bool isThere = Input::IsAt(socket, 1) || Input::IsAt(plugToucher, 1);
             if (!IsOver && IsSocketFree() && isThere) PassLevel();
         };
         cableSwiper->onSwiped += [this] { PassLevel(); };

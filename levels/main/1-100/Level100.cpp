@@ -22,7 +22,7 @@ class Level100 : public MainLevelBase {
                         return;
                     }
                     Say(mirsa, _count == 0 ? "It's one word! How does it begin?" : _count == 4 ? "Something round is missing!" : "So close! What comes next?");
-                    if (Distance(Input::At(), button->object->WorldAt()) < 0.9f) Fail(0);  // not when it is only pulled to its place
+                    if (Input::IsAt(button, 0.9f)) Fail(0);  // not when it is only pulled to its place
                     return;
                 }
                 button->isActive = false;

@@ -18,7 +18,7 @@ class Level23 : public MainLevelBase {
         window->onPress += [this] { DropBall(); };
         window->GetOrAdd<ShakeDetector>()->onShake += [this] { DropBall(); };
         for (Toucher* player : gangsters) player->onRelease += [this] {  // sent to fetch it
-            if (Distance(Input::At(), window->object->WorldAt()) < 0.9f) DropBall();
+            if (Input::IsAt(window, 0.9f)) DropBall();
         };
         snapper->onSnapped += [this, arm](TriggerEmitter*) mutable {
             arm.Kill();

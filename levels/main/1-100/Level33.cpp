@@ -33,7 +33,7 @@ class Level33 : public MainLevelBase {
         auto* drinker = boy->Get<Dragger>();
         drinker->onDragEnded += [this, drinker] {  // and so may he
             if (Input::At().x < -2.2f && Input::At().y < 1) Answer(restroom, "boy");  // shown out
-            if (Distance(Input::At(), bottle->object->WorldAt()) > 0.8f) return;
+            if (!Input::IsAt(bottle, 0.8f)) return;
             drinker->ResetPosition();
             HelpHimself();
         };
@@ -79,7 +79,7 @@ class Level33 : public MainLevelBase {
         else LetDrag(glass->isActive = true);
     }
 
-    bool IsHeldOverGlass() const { return !Input::Touches().empty() && Distance(Input::At(), overGlass->WorldAt()) < 1; }
+    bool IsHeldOverGlass() const { return !Input::Touches().empty() && Input::IsAt(overGlass, 1); }
 
     void LetDrag(bool isFree) {
         for (Dragger* one : {bottle, glass->Get<Dragger>(), boy->Get<Dragger>()}) one->isActive = isFree;

@@ -14,7 +14,7 @@ class Level54 : public MainLevelBase {
         stem->onClick += [this, gas] {           // who looks at the stem is close to it
             if (Distance(blossom->WorldAt(), _valve->object->WorldAt()) > 0.6f) {
                 if (_valve->isActive) Close(gas);
-            } else if (Distance(Input::At(), stem->object->WorldAt()) > 1.1f) {
+            } else if (!Input::IsAt(stem, 1.1f)) {
                 JumpTo(blossom, {0.9f, 0.25f}, 0.4f, 1, 0.3f);  // who pulls at a flower's stem wants the flower
             } else {
                 Answer(blossom, "poke");

@@ -20,7 +20,7 @@ class Level58 : public MainLevelBase {
             wrongClickSFX.Play();
         };
         _screenButton->onRelease += [this] {     // it may be sent to the lamp, too
-            if (Distance(Input::At(), lamp->object->WorldAt()) < 0.8f) BringLight();
+            if (Input::IsAt(lamp, 0.8f)) BringLight();
         };
         _button->onPress += [this] { SwitchOff(); };
         lamp->onDragEnded += [this] {            // when it's needed, a tap will do

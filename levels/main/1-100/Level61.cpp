@@ -36,7 +36,7 @@ class Level61 : public MainLevelBase {
         };
         _paintSnapper->onSnapped += [this](TriggerEmitter*) { Paint(); };
         _ghostSnapper->Get<Dragger>()->onDragEnded += [this] {   // dipped into the paint
-            if (Distance(Input::At(), _paintSnapper->object->WorldAt()) < 0.8f) Decline(_paintSnapper);
+            if (Input::IsAt(_paintSnapper, 0.8f)) Decline(_paintSnapper);
         };
         pumpkin->onDragEnded += [this] { Answer(pumpkin, "poke"); };
         _kid->onDragEnded += [this] { PutOnWhatHeWasPulledTo(); };

@@ -21,7 +21,7 @@ class Level68 : public MainLevelBase {
         _dragger->onDragStarted += [this] { appearSFX.Play(); };
         _dragger->onDragEnded += [this] {
             if (IsOver || _pot->size.y > LOW) return;
-            bool isForCat = Distance(Input::At(), cat->WorldAt()) < 0.9f;
+            bool isForCat = Input::IsAt(cat, 0.9f);
             Answer(isForCat ? cat : _mirsaAnimController->object, "poke");  // tapped, or pulled aside
         };
         knob->onClick += [this] { Answer(knob, "poke"); };  // also for the flame above it

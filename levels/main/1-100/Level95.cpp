@@ -16,8 +16,8 @@ class Level95 : public MainLevelBase {
     void OnCreate() override {
         mouse->onPress += [this] { Disturb(); };
         mouse->onRelease += [this] {             // pulled out of bed
-            if (Distance(Input::At(), cheese->object->WorldAt()) < 0.9f) SendAway();
-            else if (_counter == 2 && Distance(Input::At(), mouse->object->WorldAt()) > 0.6f) Disturb();
+            if (Input::IsAt(cheese, 0.9f)) SendAway();
+            else if (_counter == 2 && !Input::IsAt(mouse, 0.6f)) Disturb();
         };
         mouse->Get<ShakeDetector>()->onShake += [this] { SendAway(); };
         for (TriggerEmitter* smells : {nose, scent}) smells->OnEnter("CustomTag1", [this] {

@@ -62,7 +62,7 @@ class Level125 : public MainLevelBase {
     }
 
     void PullAside(size_t mower) {
-        if (IsHungry(mower) && Distance(Input::At(), carrot->object->WorldAt()) < 0.6f) return Feed();
+        if (IsHungry(mower) && Input::IsAt(carrot, 0.6f)) return Feed();
         float pull = Input::At().x - mowers[mower]->WorldAt().x;
         if (IsHungry(mower) || std::abs(pull) < 0.5f) return;
         _stoppedFor[mower] = 3;

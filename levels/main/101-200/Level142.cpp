@@ -42,7 +42,7 @@ class Level142 : public MainLevelBase {
             return;
         }
         for (size_t brother : {0, 2}) {
-            bool isOver = Distance(Input::At(), _animals[brother]->object->WorldAt()) < 0.9f;
+            bool isOver = Input::IsAt(_animals[brother], 0.9f);
             if (isOver && std::exchange(_under, brother) != brother && ++_strokes == 3) FlyOff();
         }
     }

@@ -30,7 +30,7 @@ class Level163 : public MainLevelBase {
         };
         touched->onRelease += [this] {           // a swipe over it; further away it is pulled to the candle
             bool isSwiped = Distance(Input::At(), _pressedAt) > 0.3f;
-            if (isSwiped && Distance(Input::At(), _pumpkin->object->WorldAt()) < 1.1f) TurnRound();
+            if (isSwiped && Input::IsAt(_pumpkin, 1.1f)) TurnRound();
         };
     }
 

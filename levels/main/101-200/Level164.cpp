@@ -15,10 +15,10 @@ class Level164 : public MainLevelBase {
     void OnCreate() override {
         _maxY = girl1->object->WorldAt().y + 0.1f;
         girl1->Get<TriggerEmitter>()->OnEnter("CustomTag1", [this] { Carry(); });
-        girl1->onDragStarted += [this] { _isBirdHeld = Distance(Input::At(), pigeon->WorldAt()) < 0.7f; };   // on her umbrella
+        girl1->onDragStarted += [this] { _isBirdHeld = Input::IsAt(pigeon, 0.7f); };   // on her umbrella
         girl1->onDragEnded += [this] {
             constexpr const char* SIGHTS[] = {"I saw our house!", "I saw Granny! In the bath!", "Granny saw me, too!"};
-            if (_isBirdHeld || Distance(Input::At(), pigeon->WorldAt()) < 1.4f) Carry();    // she to him is as good
+            if (_isBirdHeld || Input::IsAt(pigeon, 1.4f)) Carry();    // she to him is as good
             else if (!IsOver && !girlIsGround) Say(girl1, SIGHTS[_flights++ % 3]);
             else if (!IsOver && std::abs(Input::At().x) > 0.8f) Answer(girl1, "tilt");     // sideways is no flight
         };

@@ -21,13 +21,13 @@ class Level181 : public MainLevelBase {
         });
         for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->onRelease += [this, i] {  // 20 itself is an answer, too, tapped or pulled to its button
             if (!IsOver && (i == 0 ? _isA : _isB)) Escape(i == 0 ? _seven : _thirteen, _options[i]->object->WorldAt());
-            else if (Distance(Input::At(), _options[1 - i]->object->WorldAt()) < 1 ||  // brought to the button below the other
+            else if (Input::IsAt(_options[1 - i], 1) ||  // brought to the button below the other
                      Distance(_seven->object->WorldAt(), _thirteen->object->WorldAt()) < 1.7f)  // or flicked towards it
                 Join(i);
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onRelease += [this, i] {
             auto* other = _options[1 - i];       // both held at once, or one pulled onto the other: the two together
-            if (other->IsPressing || Distance(Input::At(), other->object->WorldAt()) < 1) Join(i);
+            if (other->IsPressing || Input::IsAt(other, 1)) Join(i);
         };
         for (size_t i = 0; i < _options.size(); ++i) _options[i]->onClick += [this, i] {
             if (IsOver) return;

@@ -18,7 +18,7 @@ class Level182 : public MainLevelBase {
             Answer(_trashCan, "poke");
         };
         _trashCan->onRelease += [this] {         // the bin may come to the bone, too
-            if (!dogMoving && Distance(Input::At(), _bone->object->WorldAt()) < 0.9f) Lure();
+            if (!dogMoving && Input::IsAt(_bone, 0.9f)) Lure();
         };
         trainSound = _trainSFX.Start();
         Circle();

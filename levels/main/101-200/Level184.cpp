@@ -16,7 +16,7 @@ class Level184 : public MainLevelBase {
         carTween = MoveBy(_car, {0, 0.05f}, 0.25f).SetLoops(FOREVER, Loop::Yoyo);
         _beltPiece->onPress += [this] { StrapIn(); };
         pulled->onRelease += [this] {            // she comes to the belt
-            if (Distance(Input::At(), _beltPiece->object->WorldAt()) < 0.8f) StrapIn();
+            if (Input::IsAt(_beltPiece, 0.8f)) StrapIn();
         };
         _handBrake->onPress += [this] { Brake(); };
         GetOrAdd<ShakeDetector>()->onShake += [this] { TipOut(); };

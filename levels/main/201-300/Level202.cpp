@@ -23,7 +23,7 @@ class Level202 : public MainLevelBase {
             if (_follower->isActive) Say(_zezidRunning, "Nobody's holding them? Then they're mine!");
         };
         _zezidIdle->Get<Toucher>()->onRelease += [this] {      // pulled to them, she goes by herself
-            if (Distance(Input::At(), _chips->object->WorldAt()) > 0.9f || std::exchange(_isStarted, true)) return;
+            if (!Input::IsAt(_chips, 0.9f) || std::exchange(_isStarted, true)) return;
             Run();
             Say(_zezidRunning, "Nobody's holding them? Then they're mine!");
         };

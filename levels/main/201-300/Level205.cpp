@@ -17,7 +17,7 @@ class Level205 : public MainLevelBase {
         }
         door->GetOrAdd<Toucher>()->onRelease += [this] {     // a number is taken to its animal
             for (Toucher* button : buttonsOff)
-                if (button->object->IsShown() && Distance(Input::At(), button->object->WorldAt()) < 0.6f) return button->onPress();
+                if (button->object->IsShown() && Input::IsAt(button, 0.6f)) return button->onPress();
         };
     }
 

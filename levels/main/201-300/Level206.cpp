@@ -15,7 +15,7 @@ class Level206 : public MainLevelBase {
     void OnStart() override {
         _safe->onRelease += [this] {             // its open door is pushed, too, as far as one likes
             SceneObject* thing = _bomb->IsShown() ? _bomb : _package->object;
-            bool isFetched = _safeOpen->IsShown() && !_bombInside && !IsPackageInside() && Distance(Input::At(), thing->WorldAt()) < 0.6f;
+            bool isFetched = _safeOpen->IsShown() && !_bombInside && !IsPackageInside() && Input::IsAt(thing, 0.6f);
             if (!isFetched) return UseDoor();
             thing->SetWorldAt(_safeInside->object->WorldAt());
             thing == _bomb ? Answer(hollow, "_bomb") : PutAway();

@@ -31,7 +31,7 @@ class Level207 : public MainLevelBase {
         if (IsOver || Input::Touches().empty() || !buttons[_first]->IsPressing) return;
         if (Distance(Input::At(), _pressedAt) < 0.65f) return;  // it has only slipped
         for (size_t i = 0; i < buttons.size(); ++i)
-            if (_states[i] != _states[_first] && Distance(Input::At(), buttons[i]->object->WorldAt()) < 0.3f) Switch(i);
+            if (_states[i] != _states[_first] && Input::IsAt(buttons[i], 0.3f)) Switch(i);
     }
 
     void Switch(size_t window) {

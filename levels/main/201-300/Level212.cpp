@@ -26,7 +26,7 @@ class Level212 : public MainLevelBase {
             Answer(lift, "_stick");
         };
         _stick->Get<Rotator>()->onRotate += [this](float angle) {  // held in the middle it doesn't turn, but it can be pulled along
-            if (std::abs(angle - 90) > 25 || Distance(Input::At(), _stick->object->WorldAt()) < 1) return;
+            if (std::abs(angle - 90) > 25 || Input::IsAt(_stick, 1)) return;
             _stick->Get<Rotator>()->RotateToMinAngle();
             _stick->onSnapped();
         };
@@ -56,8 +56,8 @@ class Level212 : public MainLevelBase {
     }
 
     bool IsHeldOpen() const {                    // between the doors, or on the button
-        return Input::IsDown() && (Distance(Input::At(), _elevatorOpen->object->WorldAt()) < 1.2f
-                                   || Distance(Input::At(), _button->object->WorldAt()) < 0.6f);
+        return Input::IsDown() && (Input::IsAt(_elevatorOpen, 1.2f)
+                                   || Input::IsAt(_button, 0.6f));
     }
 
     Task<> Jam() {

@@ -56,7 +56,7 @@ class Level219 : public MainLevelBase {
         bool isLed = ball->Get<Toucher>()->IsPressing || std::ranges::any_of(players, [](auto& player) { return player.toucher->IsPressing; });
         if (!isLed || !goButton->isActive) return;
         for (size_t next = _passer + 1; next < players.size(); ++next) {
-            if (Distance(Input::At(), players[next].toucher->object->WorldAt()) > 0.5f) continue;
+            if (!Input::IsAt(players[next].toucher, 0.5f)) continue;
             Pass(ball->WorldAt());
             _passer = next;
         }
@@ -87,7 +87,7 @@ class Level219 : public MainLevelBase {
         player.Aim(Input::At());
         player.toucher->object->turn = player.angles[player.Index()];
         if (player.ballTargets[player.Index()] == ownSpot) Say(_redKeeper, "Not to me!");
-        else if (player.ballTargets[player.Index()] != topSpot && Distance(Input::At(), topSpot->WorldAt()) < 1)
+        else if (player.ballTargets[player.Index()] != topSpot && Input::IsAt(topSpot, 1))
             Say(player.toucher, "Too far! I'll pass.");
     }
 

@@ -48,7 +48,7 @@ class Level238 : public MainLevelBase {
             _isToAsk = !std::exchange(_hasAsked, true) || isTap;
         };
         home->onRelease += [this] {              // it doesn't come to him
-            if (Distance(Input::At(), _prisoner->object->WorldAt()) < 1) Answer(_prisoner, "poke");
+            if (Input::IsAt(_prisoner, 1)) Answer(_prisoner, "poke");
         };
         _prisonerTrigger->OnEnter("CustomTag3", [this] { ComeHome(); });
     }

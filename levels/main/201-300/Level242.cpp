@@ -20,7 +20,7 @@ class Level242 : public MainLevelBase {
         for (Swiper* wire : wires) {
             wire->onSwiped += [this] { Answer(_scissors, "poke"); };  // a finger is too blunt
             wire->Get<Toucher>()->onRelease += [this, wire] {
-                bool isAtScissors = Distance(Input::At(), _scissors->object->WorldAt()) < 0.8f;  // it was pulled to them
+                bool isAtScissors = Input::IsAt(_scissors, 0.8f);  // it was pulled to them
                 if (isAtScissors) MoveTo(_scissors, wire->object->WorldAt(), 0.2f).SetLoops(2, Loop::Yoyo);
                 else Answer(_scissors, "poke");
             };

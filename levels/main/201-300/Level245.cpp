@@ -19,7 +19,7 @@ class Level245 : public MainLevelBase {
         };
         worm->Get<Dragger>()->onDragEnded += [this] { Visit(); };
         wormsApple->Get<Toucher>()->onRelease += [this] {     // brought there with his house
-            if (!_hasMoved && pear->IsShown() && Distance(Input::At(), pear->WorldAt()) < 0.7f) MoveIn();
+            if (!_hasMoved && pear->IsShown() && Input::IsAt(pear, 0.7f)) MoveIn();
         };
         for (Toucher* fruit : otherFruits) fruit->onPress += [this, fruit] { Offer(fruit); };
     }

@@ -19,7 +19,7 @@ class Level254 : public MainLevelBase {
     void OnCreate() override {
         miceHouseToucher->onRelease += [this] { Scare(); };  // a pull to him counts, too
         technicianBoy->Get<Toucher>()->onRelease += [this] {  // pulled to the mice
-            if (!isTechnicianScared && Distance(Input::At(), miceHouseToucher->object->WorldAt()) < 0.6f) Scare();
+            if (!isTechnicianScared && Input::IsAt(miceHouseToucher, 0.6f)) Scare();
         };
         for (SwitchFeature& knob : switches) knob.SwitchToucher->onRelease += [this, &knob] { Flip(knob); };
     }

@@ -28,7 +28,7 @@ class Level259 : public MainLevelBase {
     Task<> Carry(Toucher* onion) {               // pulled to him, it doesn't fall beside him
         co_await Until([] { return Input::Touches().empty(); });
         onion->Get<Dragger>()->isActive = true;  // it can be caught while it falls
-        if (Distance(Input::At(), zebra->WorldAt()) < 0.8f) Answer(zebra, "drop");
+        if (Input::IsAt(zebra, 0.8f)) Answer(zebra, "drop");
         Vec2 beside = Input::At() - _kidLion->object->WorldAt();
         if (std::abs(beside.x) > 1.3f || beside.y > 3) co_return;  // let go over his head, it falls on it
         Tweens::Kill(onion);

@@ -24,7 +24,7 @@ class Level277 : public MainLevelBase {
         _baloon->Get<Dragger>()->onDragStarted += [this] { Tweens::Kill(_baloon); };
         _baloon->OnEnter("CustomTag1", [this] { Pop(); });
         _baloon->Get<Dragger>()->onDragEnded += [this] {     // led there by its string
-            if (_baloon->isActive && Distance(Input::At(), cactus->WorldAt()) < 0.6f) Pop();
+            if (_baloon->isActive && Input::IsAt(cactus, 0.6f)) Pop();
         };
         _baloon->Get<Pincher>()->onReleased += [this] {      // blown up too much
             if (_baloon->isActive && _baloon->object->scale.x > 1.3f) Pop();

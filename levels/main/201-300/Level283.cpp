@@ -29,7 +29,7 @@ class Level283 : public MainLevelBase {
         hand->onPress += [this] { _takenAt = Input::At(); };
         hand->onRelease += [this] {
             bool isPulled = Distance(Input::At(), _takenAt) > 0.5f;  // a tap may be meant for his grandmother
-            if (isPulled && Distance(Input::At(), box->WorldAt()) < 1.1f) Sail();
+            if (isPulled && Input::IsAt(box, 1.1f)) Sail();
         };
     }
 

@@ -24,7 +24,7 @@ class Level287 : public MainLevelBase {
 
     bool IsSentHome(size_t singer) const {       // those two have changed places, and may be pulled back
         if ((singer != 1 && singer != 4) || !_watchBtn->isActive || !isWatched) return false;
-        return Distance(Input::At(), _offButtons[singer - 1]->object->WorldAt()) > 1.2f;
+        return !Input::IsAt(_offButtons[singer - 1], 1.2f);
     }
 
     void Tap(size_t singer) {

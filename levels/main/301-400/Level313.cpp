@@ -52,7 +52,7 @@ class Level313 : public MainLevelBase {
         dragger->isActive = true;
         Say(hair, "Yawn! And who combs ME?");
         co_await Seconds(1);
-        bool isBrought = isPulled && !comb->Get<Dragger>()->IsDragging && Distance(Input::At(), comb->WorldAt()) < 0.8f;
+        bool isBrought = isPulled && !comb->Get<Dragger>()->IsDragging && Input::IsAt(comb, 0.8f);
         if (!isBrought) co_await Seconds(13);
         Groom();                                 // the comb has understood
     }

@@ -61,7 +61,7 @@ class Level317 : public MainLevelBase {
     // Snow sticks to snow: a ball that is rolled over others takes them along.
     void OnFrame() override {
         for (Dragger* ball : balls) {            // rolled over the others, hers takes them, too
-            bool isMet = hand->IsPressing && ball->object->IsShown() && Distance(Input::At(), ball->object->WorldAt()) < 0.6f;
+            bool isMet = hand->IsPressing && ball->object->IsShown() && Input::IsAt(ball, 0.6f);
             if (!isMet || Tweens::IsMoving(ball)) continue;
             MoveTo(ball, _handBall->object->WorldAt(), 0.3f);
             _hasGrown = true;

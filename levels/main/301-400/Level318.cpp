@@ -32,10 +32,10 @@ class Level318 : public MainLevelBase {
         for (SceneObject* cookie : {_asteroidLeft, _asteroidRight}) OnCut(cookie->Get<Toucher>(), [this, cookie] { Swallow(cookie); });
         OnCut(_asteroidBig, [this] { Bite(); });
         for (Toucher* lane : lanes) lane->onPress += [this] {        // a bit below its edge will do
-            _isBiting = Distance(Input::At(), _asteroidBig->object->WorldAt()) < 3.1f;
+            _isBiting = Input::IsAt(_asteroidBig, 3.1f);
             if (_isBiting) Bite();
             for (SceneObject* cookie : {_asteroidLeft, _asteroidRight})  // they are quick
-                if (Distance(Input::At(), cookie->WorldAt()) < 1.4f) Swallow(cookie);
+                if (Input::IsAt(cookie, 1.4f)) Swallow(cookie);
         };
         Fall();
     }

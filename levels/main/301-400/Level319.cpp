@@ -39,7 +39,7 @@ class Level319 : public MainLevelBase {
             };
             hands[row]->Get<Toucher>()->onPress += [this] { _isPulling = false; };
             hands[row]->Get<Toucher>()->onRelease += [this, row] {
-                if (Distance(Input::At(), puffer->object->WorldAt()) < 1) BlowFromThere(row);
+                if (Input::IsAt(puffer, 1)) BlowFromThere(row);
             };
         }
     }

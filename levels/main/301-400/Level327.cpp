@@ -16,7 +16,7 @@ class Level327 : public MainLevelBase {
         _mirror1->onRelease += [this] { Click(_mirror1, mirror1State); };
         _mirror2->onRelease += [this] { Click(_mirror2, mirror2State); };
         _flashLight->onClick += [this] {
-            bool isPulled = Distance(Input::At(), _flashLight->object->WorldAt()) > 0.9f;
+            bool isPulled = !Input::IsAt(_flashLight, 0.9f);
             if (isPulled && _lightOn->IsShown()) return Answer(_flashLight, "poke");  // it can't be turned to the egg
             _switchSFX.Play();
             if (!_lightOn->IsShown()) {

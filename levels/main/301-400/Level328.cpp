@@ -54,7 +54,7 @@ class Level328 : public MainLevelBase {
             });
         } else {
             _martianAnimController->PlayAnim("level135_martian_idle");
-            bool isRubbing = Input::IsDown() && Distance(Input::At(), _martian->object->WorldAt()) < 1;
+            bool isRubbing = Input::IsDown() && Input::IsAt(_martian, 1);
             if (isRubbing || _strokes > 0) {     // whoever goes on rubbing goes on tickling
                 _strokes = std::max(_strokes - 1, 0);
                 Tickle();

@@ -15,7 +15,7 @@ class Level334 : public MainLevelBase {
     void OnCreate() override {
         HideAll(selectionIndicators);
         for (Toucher* fruit : {appleToucher, cherryToucher, bananaToucher, grapeToucher}) fruit->onRelease += [this, fruit] {
-            if (Distance(Input::At(), fruit->object->WorldAt()) < 0.9f) Count(fruit);
+            if (Input::IsAt(fruit, 0.9f)) Count(fruit);
             else if (fruit == bananaToucher && Distance(Input::At(), sergeant->object->WorldAt() + Vec2{0, 1.2f}) < 1.2f) Say(sergeant, "Not on duty! … Later.");
             else Say(fruit, "We stand where we stand, sir! Just count us.");
         };

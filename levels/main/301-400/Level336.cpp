@@ -29,7 +29,7 @@ class Level336 : public MainLevelBase {
             Turn();
         };
         mouth->onRelease += [this] {             // swung from one cheek to the other, it's the right way up at once
-            if (std::abs(Input::At().x - _takenAt) > 0.5f && Distance(Input::At(), mouth->object->WorldAt()) < 1) Turn();
+            if (std::abs(Input::At().x - _takenAt) > 0.5f && Input::IsAt(mouth, 1)) Turn();
         };
     }
 

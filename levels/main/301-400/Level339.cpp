@@ -21,14 +21,14 @@ class Level339 : public MainLevelBase {
             ScaleTo(cube, 0.1f, 0.5f);
         };
         cubes[2]->Get<Toucher>()->onRelease += [this] {  // it peeps out behind this one, which may melt under the finger
-            if ((isMelting || cubes[2]->scale.x < 0.8f) && Distance(Input::At(), _diamond->object->WorldAt()) < 0.6f) Find();
+            if ((isMelting || cubes[2]->scale.x < 0.8f) && Input::IsAt(_diamond, 0.6f)) Find();
         };
         juice->Get<Toucher>()->onRelease += [this] {     // the glass is too heavy, but to whom was it to go?
             if (IsAtPolice(Input::At())) Find();
-            if (Distance(Input::At(), sun->WorldAt()) < 0.8f) Melt();
+            if (Input::IsAt(sun, 0.8f)) Melt();
         };
         police->Get<Toucher>()->onRelease += [this] {    // or he comes for a drink himself
-            if (Distance(Input::At(), drink->object->WorldAt()) < 1.5f && Input::At().x < 1.1f) Find();
+            if (Input::IsAt(drink, 1.5f) && Input::At().x < 1.1f) Find();
         };
         for (SceneObject* around : {juice, straw}) around->Get<Toucher>()->onPress += [this] {  // once it can be seen, nearly there is there
             Vec2 at = _diamond->object->WorldAt();

@@ -31,7 +31,7 @@ class Level341 : public MainLevelBase {
             if (_spider->isActive) GoToWork();   // and awake on the way
         };
         _dress->GetOrAdd<Toucher>()->onRelease += [this] {
-            bool isAtBed = Distance(Input::At(), _web->object->WorldAt()) < 1;
+            bool isAtBed = Input::IsAt(_web, 1);
             if (_spider->isActive && _dress->isActive) return GoToWork();   // that's the work she asked for
             if (!isAtBed || _isShaking) return;
             _hasWork = true;

@@ -29,7 +29,7 @@ class Level342 : public MainLevelBase {
         PunchScale(spider, {0.4f, 0.4f}, 0.6f);
         boy->isActive = true;
         boy->GetOrAdd<Toucher>()->onRelease += [this] {  // who sends Andy to the spider is as right
-            if (Distance(Input::At(), spider->object->WorldAt()) < 0.8f) Rescue();
+            if (Input::IsAt(spider, 0.8f)) Rescue();
         };
         _trumpetSFX.Play();
         for (SceneObject* one : {spider->object, boy->object, bully}) AnswerLater(one);

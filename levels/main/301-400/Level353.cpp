@@ -16,7 +16,7 @@ class Level353 : public MainLevelBase {
         _mirsa->PlayStandardAnim("level255_mirsa_scared");
         _dogBarkSFX.Play();
         for (SceneObject* dog : {_dogs[0], _dog2, _dogs[2]}) dog->Get<Toucher>()->onRelease += [this, dog] {
-            if (Distance(Input::At(), _cats[0]->WorldAt()) < 1.2f) Say(dog, "Not on duty!");  // real dogs? A good idea, but …
+            if (Input::IsAt(_cats[0], 1.2f)) Say(dog, "Not on duty!");  // real dogs? A good idea, but …
         };
         for (Dragger* toy : {_bone, ball}) toy->onDragEnded += [this, toy] {  // thrown for the dogs to fetch
             Vec2 at = toy->object->WorldAt();

@@ -14,10 +14,10 @@ class Level354 : public MainLevelBase {
         _lid->Get<Swiper>()->onSwiped += [this] { Open(); };
         _police->OnEnter("CustomTag1", [this] { Catch(); });
         _police->Get<Dragger>()->onDragEnded += [this] {  // his magnifying glass counts, and not who stands on the way
-            if (!_content->object->IsShown() && Distance(Input::At(), bin->object->WorldAt()) < 1.1f) Answer(bin, "_police");
+            if (!_content->object->IsShown() && Input::IsAt(bin, 1.1f)) Answer(bin, "_police");
         };
         bin->onRelease += [this] {               // he may be delivered with his flat
-            if (_content->object->IsShown() && Distance(Input::At(), _police->object->WorldAt()) < 1) Catch();
+            if (_content->object->IsShown() && Input::IsAt(_police, 1)) Catch();
         };
         _content->onClick += [this] {            // the second finger on his shoulder counts
             if (_pokes++ == 0) Say(_content, "I'm only rubbish!");

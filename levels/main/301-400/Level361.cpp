@@ -50,7 +50,7 @@ class Level361 : public MainLevelBase {
             else Answer(one, "poke");
         };
         _turvo->GetOrAdd<Toucher>()->onRelease += [this] {  // pulled to the rope
-            if (!_turvoHolding && Distance(Input::At(), _ropeLoose->object->WorldAt()) < 1) Say(_turvo, "Here! Into my hand!");
+            if (!_turvoHolding && Input::IsAt(_ropeLoose, 1)) Say(_turvo, "Here! Into my hand!");
         };
         santa->GetOrAdd<Toucher>()->onClick += [this] { if (_turvoHolding) Pull(); };
         _ropeHolding->Get<Toucher>()->onPress += [this] { if (_turvoHolding) Pull(); };

@@ -20,7 +20,7 @@ class Level365 : public MainLevelBase {
     void OnCreate() override {
         prize->onRelease += [this] { _walk = Sprout(); };   // pulled to the cat, too
         catTE->GetOrAdd<Toucher>()->onRelease += [this] {  // in games, it's hit from below
-            if (prize->isActive && Distance(Input::At(), prize->object->WorldAt()) < 0.8f) _walk = Sprout();
+            if (prize->isActive && Input::IsAt(prize, 0.8f)) _walk = Sprout();
             else if (jumpButton->isActive && IsCatBig() && Input::At().x > 0.2f) Jump();  // shown the way, she needs no button
         };
         mushroomDragger->onDragStarted += [this] {

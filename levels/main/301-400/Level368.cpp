@@ -26,7 +26,7 @@ class Level368 : public MainLevelBase {
             Fail(0);
         };
         tray->onRelease += [this] { if (Distance(Input::At(), guest->object->WorldAt() + Vec2{0, 1}) < 1.2f) TakeOne(); };
-        guest->onRelease += [this] { if (Distance(Input::At(), tray->object->WorldAt()) < 1.3f) TakeOne(); };
+        guest->onRelease += [this] { if (Input::IsAt(tray, 1.3f)) TakeOne(); };
         _turvoTE->OnEnter("Object", [this](Collider& cookie) { if (_cookieCnt < 3) Eat(cookie.object); });
     }
 

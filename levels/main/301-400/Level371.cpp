@@ -37,7 +37,7 @@ class Level371 : public MainLevelBase {
         _turvoT->onPress += crumble;
         GetOrAdd<ShakeDetector>()->onShake += crumble;
         _turvoT->onRelease += [this] {           // his crumbs are wanted over there
-            if (_carpet->isActive && Distance(Input::At(), _catFood->object->WorldAt()) < 0.8f) PullRug();
+            if (_carpet->isActive && Input::IsAt(_catFood, 0.8f)) PullRug();
         };
     }
 

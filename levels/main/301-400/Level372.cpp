@@ -15,7 +15,7 @@ class Level372 : public MainLevelBase {
         _home = deserter->object->WorldAt();
         deserter->onPress += [this] { if (_isAway) ComeBack("All right, all right."); };
         _shepherd->Get<Toucher>()->onRelease += [this] {    // sent after her
-            if (_isAway && Distance(Input::At(), deserter->object->WorldAt()) < 0.9f) ComeBack("All right, all right.");
+            if (_isAway && Input::IsAt(deserter, 0.9f)) ComeBack("All right, all right.");
         };
         numberSelector->onSubmit += [this](int number) {
             if (_isAway) Answer(_shepherd, "poke");   // four is only true until she is caught

@@ -27,7 +27,7 @@ class Level377 : public MainLevelBase {
             btns[i]->onRelease += [this, i] {
                 pressing[i] = false;
                 if (i < 2 && (Distance(btns[0]->object->WorldAt(), btns[1]->object->WorldAt()) < 1.5f ||  // nearly caught
-                              Distance(Input::At(), btns[1 - i]->object->WorldAt()) < 0.8f)) Merge();     // held by its rim
+                              Input::IsAt(btns[1 - i], 0.8f))) Merge();     // held by its rim
                 else if (Time::now - pressedAt[i] < 0.6 && !IsOver) Say(btns[i], colours[i]);
             };
         }

@@ -18,7 +18,7 @@ class Level379 : public MainLevelBase {
             if (Distance(Input::At(), _pressedAt) > 0.4f) Answer(teacher, "poke");
         };
         cake->onRelease += [this] {              // it stays where it is, but its candles come
-            if (Distance(Input::At(), _ones[0]->object->WorldAt()) > 1.5f) return;
+            if (!Input::IsAt(_ones[0], 1.5f)) return;
             for (SceneObject* candle : {candle1, candle2}) Fill(candle);
         };
     }

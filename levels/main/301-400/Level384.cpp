@@ -40,7 +40,7 @@ class Level384 : public MainLevelBase {
             else OpenParachute();
         };
         parachuteGuy->onRelease += [this] {      // pulled, and not only tapped
-            bool isPulled = Distance(Input::At(), parachuteGuy->object->WorldAt()) > 0.5f;
+            bool isPulled = !Input::IsAt(parachuteGuy, 0.5f);
             _isWarned = isPulled && connectedHandAmount < 3;
             auto isReached = [](const FallingMan& man) {
                 return !man.isSaved && Distance(Input::At(), man.manTransform->WorldAt() + Vec2{0, 0.7f}) < 0.9f;

@@ -56,7 +56,7 @@ class Level386 : public MainLevelBase {
 
     // Straight from the bag to his face, or into his hands.
     void HandOver() {
-        if (IsOver || Distance(Input::At(), _mouthTE->object->WorldAt()) > 1.8f) return;
+        if (IsOver || !Input::IsAt(_mouthTE, 1.8f)) return;
         _jump.Kill();
         Eat();
     }

@@ -38,7 +38,7 @@ class Level388 : public MainLevelBase {
         _hook->Get<Toucher>()->onRelease += [this] {             // pulled to the bait
             bool isPulled = !_hook->Get<Collider>()->Contains(Input::At());
             for (SceneObject* bait : {worm, _bucketSmallFish->object, _turvoDragger->object})
-                if (isPulled && bait->IsShown() && Distance(Input::At(), bait->WorldAt()) < 0.7f) return Take(bait);
+                if (isPulled && bait->IsShown() && Input::IsAt(bait, 0.7f)) return Take(bait);
             for (SceneObject* caught : {_hookWorm, _hookSmallFish, _hookBigFish})
                 if (caught->IsShown()) return Answer(caught, "poke");
         };

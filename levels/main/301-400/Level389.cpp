@@ -30,7 +30,7 @@ class Level389 : public MainLevelBase {
             if (!IsOver && bigKey->WayFromHome() > 0.8f && !gnome->IsShown()) Complain();
         };
         mouse->onDragEnded += [this] {
-            bool isHeldBack = Distance(Input::At(), mouse->object->WorldAt()) > 0.5f;
+            bool isHeldBack = !Input::IsAt(mouse, 0.5f);
             if (!IsOver && isHeldBack) Say(mouse, "Ouch! There's something in the way.");
         };
         doorLockerPointTE->OnEnter("CustomTag1", [this] {

@@ -34,7 +34,7 @@ class Level391 : public MainLevelBase {
         };
         _gun->onDragEnded += [this] { _isAimed = _gun->WayFromHome() < 0.1f; };
         room->onDragEnded += [this, room] {
-            bool isAtGun = Distance(Input::At(), _gun->object->WorldAt()) < 1, isTap = !room->IsReallyDragging;
+            bool isAtGun = Input::IsAt(_gun, 1), isTap = !room->IsReallyDragging;
             if (_pulled && (isAtGun || (_isAimed && isTap)) && _pulled->IsEnabled() && _gun->isActive) TakeBack(*_pulled);
         };
     }

@@ -18,7 +18,7 @@ class Level403 : public MainLevelBase {
             if (!std::exchange(over, true)) TakeOffSock();
         };
         _gorillaAnimController->Get<Toucher>()->onRelease += [this] {    // or his nose comes to it
-            if (Distance(Input::At(), _sock->object->WorldAt()) < 1.1f && !std::exchange(over, true)) TakeOffSock();
+            if (Input::IsAt(_sock, 1.1f) && !std::exchange(over, true)) TakeOffSock();
         };
         _button->onPress += [this] {
             if (!std::exchange(over, true)) Fight();

@@ -32,7 +32,7 @@ class Level404 : public MainLevelBase {
             if (longDog->isActive && room->Contains(bone->object->WorldAt()) && Distance(bone->object->WorldAt(), _mouse->object->WorldAt()) > 0.5f) Run(bone->object);
         };
         longDog->Get<Toucher>()->onRelease += [this] {   // he is pulled to it
-            if (longDog->isActive && Distance(Input::At(), bone->object->WorldAt()) < 0.7f) Run(bone->object);
+            if (longDog->isActive && Input::IsAt(bone, 0.7f)) Run(bone->object);
         };
         longDog->Get<Swiper>()->onSwiped += [this] { if (longDog->isActive && !std::exchange(_isLonger, true)) Stretch(); };
         for (Toucher* arrow : {_right, _left, _up, _down}) {

@@ -21,7 +21,7 @@ class Level405 : public MainLevelBase {
         };
         _suit->Get<Toucher>()->onRelease += [this] {
             bool isLifted = _batterie1Removed && _batterie2Removed && Input::At().y > _suit->WorldAt().y + 2.7f;
-            if (isLifted || Distance(Input::At(), bat->WorldAt()) < 0.8f) Meet();
+            if (isLifted || Input::IsAt(bat, 0.8f)) Meet();
         };
     }
 

@@ -33,7 +33,7 @@ class Level409 : public MainLevelBase {
     }
 
     void OnFrame() override {                    // who goes on rubbing or pressing wakes him, too
-        bool isOnHim = _dog->IsPressing && Distance(Input::At(), _dog->object->WorldAt()) < 1.5f;
+        bool isOnHim = _dog->IsPressing && Input::IsAt(_dog, 1.5f);
         if (isOnHim && _dog->isActive && Time::now - _disturbedAt > 0.9) Disturb();
     }
 

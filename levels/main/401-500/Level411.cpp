@@ -21,7 +21,7 @@ class Level411 : public MainLevelBase {
         bowlToucher->onPress += [this] { if (!_isUpright) TurnOver(); };
         _bowl->Get<ShakeDetector>()->onShake += [this] { if (!_isUpright) TurnOver(); };
         bowlToucher->onRelease += [this] {       // or the bowl goes to the food
-            if (_chicken->isActive && Distance(Input::At(), _chicken->object->WorldAt()) < 0.8f && !std::exchange(_isEating, true)) Serve();
+            if (_chicken->isActive && Input::IsAt(_chicken, 0.8f) && !std::exchange(_isEating, true)) Serve();
         };
         napkin->onDragEnded += [this] {
             Vec2 at = napkin->object->WorldAt(), him = _yottoAnimController->object->WorldAt();

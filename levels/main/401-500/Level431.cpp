@@ -115,7 +115,7 @@ class Level431 : public MainLevelBase {
         };
         ball->onPress += turn;
         ball->onRelease += [=, this] {
-            if (!IsOver && Distance(Input::At(), ball->object->WorldAt()) > 0.7f) Say(ball, "I can't come. I'm holding a pipe!");
+            if (!IsOver && !Input::IsAt(ball, 0.7f)) Say(ball, "I can't come. I'm holding a pipe!");
         };
         line->GetOrAdd<Toucher>()->onPress += turn;
     }

@@ -28,7 +28,7 @@ class Level450 : public MainLevelBase {
         };
         snowman->onPress += [this] { SaveSnowman(); };
         for (size_t i = 0; i < eaters.size(); ++i) soldiers[i]->Get<Toucher>()->onPress += [this, i] {
-            bool isForSnowman = snowman->object->IsShown() && Distance(Input::At(), snowman->object->WorldAt()) < 0.9f;
+            bool isForSnowman = snowman->object->IsShown() && Input::IsAt(snowman, 0.9f);
             if (isForSnowman && !_isSnowmanSafe) SaveSnowman();      // he hops along among them
             else StopOrGo(soldiers[i], eaters[i]);
         };

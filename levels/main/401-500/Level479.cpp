@@ -26,7 +26,7 @@ class Level479 : public MainLevelBase {
     void OnStart() override {
         for (GameButton* button : {&firstButton, &secondButton, &thirdButton}) {
             button->ButtonToucher->onClick += [this, button] {
-                bool isForPlace = place->IsShown() && Distance(Input::At(), place->WorldAt()) < 0.7f;
+                bool isForPlace = place->IsShown() && Input::IsAt(place, 0.7f);
                 if (isForPlace) Answer(place, "poke");
                 else if (!IsOffered()) Knock(*button);
             };

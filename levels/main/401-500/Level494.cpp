@@ -24,7 +24,7 @@ class Level494 : public MainLevelBase {
         guard->onPositionReset += [this] { if (robotOn->IsShown()) robot->Restart(); };
         // Anywhere on the door. And he may bring his key himself.
         for (Dragger* each : {key, guard}) each->onDragEnded += [this, each] {
-            if (Distance(Input::At(), _doorClosed->WorldAt()) < 1.3f || Distance(each->object->WorldAt(), _keyhole->object->WorldAt()) < 1)
+            if (Input::IsAt(_doorClosed, 1.3f) || Distance(each->object->WorldAt(), _keyhole->object->WorldAt()) < 1)
                 Unlock(key->object);
         };
         _lockPiece1->onPress += [this] {

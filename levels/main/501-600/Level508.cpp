@@ -51,7 +51,7 @@ class Level508 : public MainLevelBase {
         table->swipeOptions[0].onSwiped += [this] { PullTable(); };
         _blueDonut->onPress += [this] { Eat(); };
         mirsa->onRelease += [this] {             // she may come for it herself
-            if (Distance(Input::At(), _plateTurvo->object->WorldAt()) > 1.2f) return;
+            if (!Input::IsAt(_plateTurvo, 1.2f)) return;
             PullTable();
             WaitAndDo(_plateTurvo->isActive ? 1.7f : 0, [this] { Eat(); });
         };

@@ -36,7 +36,7 @@ class Level511 : public MainLevelBase {
         };
         correct->onPress += [this] { Find(); };
         king->object->GetOrAdd<Toucher>()->onRelease += [this] {     // who takes him to it has found it, too
-            if (correct->object->IsShown() && Distance(Input::At(), booty->WorldAt()) < 0.8f) Find();
+            if (correct->object->IsShown() && Input::IsAt(booty, 0.8f)) Find();
         };
     }
 

@@ -37,7 +37,7 @@ class Level518 : public MainLevelBase {
                 if (!door->isActive && crossbow->isActive && Input::At().x > 0.5f) Shoot();     // he's brought to the arrow
                 if (!door->isActive || !paper->isActive) return;
                 if (door->Get<Collider>()->Contains(Input::At())) MoveTo(paper, Input::At(), 0.3f);
-                else if (Distance(Input::At(), paperSprite->object->WorldAt()) > 1.2f) AskForBang();
+                else if (!Input::IsAt(paperSprite, 1.2f)) AskForBang();
             };
     }
 

@@ -27,7 +27,7 @@ class Level520 : public MainLevelBase {
         };
         bee->Get<Dragger>()->onDragEnded += [this] {         // she may choose, too
             for (size_t i = 0; i < flowers.size(); ++i)
-                if (Distance(Input::At(), flowers[i]->object->WorldAt()) < 0.65f) Choose(i);
+                if (Input::IsAt(flowers[i], 0.65f)) Choose(i);
         };
         for (size_t i = 0; i < flowers.size(); ++i) flowers[i]->onPress += [this, i] { Choose(i); };
         trigEmitter->OnEnter("Object", [this] {

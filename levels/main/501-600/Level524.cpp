@@ -12,8 +12,8 @@ class Level524 : public MainLevelBase {
     void OnCreate() override {
         torch->onDragStarted += [this] { Hide(torchPiece); };
         torch->onDragEnded += [this] {           // a bit away from his nose or on his belly, too; the finger counts as well
-            if (Distance(torch->object->WorldAt(), Nose()) < 1.2f || Distance(Input::At(), dragon->WorldAt()) < 0.75f) Light(dragon);
-            for (Dragger* beside : fuel) if (Distance(Input::At(), beside->object->WorldAt()) < 0.6f) Light(beside->object);
+            if (Distance(torch->object->WorldAt(), Nose()) < 1.2f || Input::IsAt(dragon, 0.75f)) Light(dragon);
+            for (Dragger* beside : fuel) if (Input::IsAt(beside, 0.6f)) Light(beside->object);
         };
         torch->onPositionReset += [this] { Show(torchPiece); };
         fireTrigger->OnEnter("CustomTag1", [this](Collider& thing) { Light(thing.object); });

@@ -27,18 +27,18 @@ class Level530 : public MainLevelBase {
             igniteSFX.Play();
         });
         matchStick->Get<Dragger>()->onDragEnded += [this] {    // put down on the box, or rubbed just above it
-            if (burningStick->IsShown() || Distance(Input::At(), matchBox->object->WorldAt()) > 0.9f) return;
+            if (burningStick->IsShown() || !Input::IsAt(matchBox, 0.9f)) return;
             ReplaceWith(matchStick, burningStick);
             igniteSFX.Play();
         };
         cannon->OnEnter("CustomTag2", [this] { Fire(); });
         shelf->OnEnter("CustomTag3", [this] { if (!std::exchange(_hasHit, true)) Tip(); });
         wholeBox->onRelease += [this] {
-            if (Distance(Input::At(), cannon->object->WorldAt()) < 1.2f && !burningStick->IsShown())
+            if (Input::IsAt(cannon, 1.2f) && !burningStick->IsShown())
                 Say(cannon, "Not the whole box! ONE match. And burning, please.");
         };
         ladder->onRelease += [this] {
-            if (Distance(Input::At(), mouse->WorldAt()) < 1.4f && !_hasHit) Say(cat, "A ladder? Where's the fun in that?");
+            if (Input::IsAt(mouse, 1.4f) && !_hasHit) Say(cat, "A ladder? Where's the fun in that?");
         };
     }
 

@@ -18,7 +18,7 @@ class Level601 : public MainLevelBase {
         treasureToucher->isActive = false;
         axeOriginalRotation = axePivotPoint->WorldTurn();
         treeTE->OnEnter("CustomTag1", [this] {
-            if (Distance(Input::At(), beaver->WorldAt()) > 0.4f) Chop();
+            if (!Input::IsAt(beaver, 0.4f)) Chop();
         });
         hittingAxeDragger->onDrag += [this] {    // swung at the trunk it need not be let go there
             if (treeTE->isActive && Distance(hittingAxeDragger->object->WorldAt(), treeTE->object->WorldAt()) < 0.6f) Chop();

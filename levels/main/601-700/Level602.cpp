@@ -54,7 +54,7 @@ class Level602 : public MainLevelBase {
         };
         wizardBatonToucher->onRelease += [this] { ThrowFireball(); };  // also when it is dragged to somebody
         playerArcherToucher->onRelease += [this] {   // or he is taken to it
-            if (wizardBatonToucher->isActive && Distance(Input::At(), wizardBatonToucher->object->WorldAt()) < 0.7f) ThrowFireball();
+            if (wizardBatonToucher->isActive && Input::IsAt(wizardBatonToucher, 0.7f)) ThrowFireball();
         };
     }
 

@@ -22,7 +22,7 @@ class Level604 : public MainLevelBase {
         brolly->onDragEnded += [this] { if (brolly->object->WorldAt().x > -0.3f) Say(robot, "CAKE. FLIES. SIDEWAYS."); };
         TurnTo(robotBody, -5, swing);
         chewingMouthToucher->onRelease += [this] {       // tapped, or pulled out and away
-            auto isFarFrom = [](Thing goal) { return Distance(Input::At(), goal->WorldAt()) > 1.1f; };
+            auto isFarFrom = [](Thing goal) { return !Input::IsAt(goal, 1.1f); };
             if (isFarFrom(robotArmTE) && isFarFrom(cake) && !IsOnRobot()) {
                 SpitOut();
                 return;

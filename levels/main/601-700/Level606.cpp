@@ -34,7 +34,7 @@ class Level606 : public MainLevelBase {
     // Who pulls it to a dish means that it should eat.
     void Reach() {
         for (Dragger* item : animatingDraggerObjects) {
-            if (counter == 0 || !item->isActive || !item->object->IsShown() || Distance(Input::At(), item->object->WorldAt()) > 0.6f) continue;
+            if (counter == 0 || !item->isActive || !item->object->IsShown() || !Input::IsAt(item, 0.6f)) continue;
             Tweens::Kill(item);
             MoveTo(item, mainAstroidTE->object->WorldAt(), 0.4f).SetEase(Ease::InQuad);
         }

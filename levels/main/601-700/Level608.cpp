@@ -19,7 +19,7 @@ class Level608 : public MainLevelBase {
         sleeper->onPress += [this] { _pressedAt = Input::At(); };
         sleeper->onRelease += [this] {           // a hand that strokes him or rolls him over tickles, too
             SceneObject* water = draggers.back()->object;
-            if (sleepingManTE->isActive && Distance(Input::At(), water->WorldAt()) < 0.6f) Pour(water);
+            if (sleepingManTE->isActive && Input::IsAt(water, 0.6f)) Pour(water);
             else if (Distance(Input::At(), _pressedAt) > 0.3f) Tickle();
         };
     }

@@ -17,7 +17,7 @@ class Level610 : public MainLevelBase {
             zero->onDragStarted += [zero] { ScaleTo(zero, 2, 0.5f); };
             zero->onDragEnded += [this, zero] {
                 ScaleTo(zero, 1, 0.5f);
-                bool isOnMail = std::ranges::any_of(heaps, [](SceneObject* heap) { return Distance(Input::At(), heap->WorldAt()) < 0.9f; });
+                bool isOnMail = std::ranges::any_of(heaps, [](SceneObject* heap) { return Input::IsAt(heap, 0.9f); });
                 if (isOnMail) Strike(zero->object);
                 else if (!mailBaloonTE->Get<Collider>()->Overlaps(*zero->Get<Collider>())) Say(mailBaloonTE, "I only go away at nought. Nought, nought, nought!");
             };

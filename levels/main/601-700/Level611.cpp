@@ -20,7 +20,7 @@ class Level611 : public MainLevelBase {
             bool isThere = Distance(Input::At(), lift) < 1.2f || Distance(head, lift) < 1.2f;  // or below its string
             if (balloon->object->IsShown() && isThere) return void(FloatAway(balloon->object));
             for (Dragger* item : animatingDraggerObjects)
-                if (item != balloon && Distance(Input::At(), item->object->WorldAt()) < 1) return Answer(boy, item->object->name);
+                if (item != balloon && Input::IsAt(item, 1)) return Answer(boy, item->object->name);
             if (!IsOver) Say(clawnTransform, "Running away? I know a joke about that!");
         };
         Sequence()

@@ -34,7 +34,7 @@ class Level615 : public MainLevelBase {
         grip->onPress += [this] { Carry(); };
         grip->onRelease += [this] {              // the fish to the stork is as good
             if (!birdDragger->isActive) return;
-            if (Distance(Input::At(), birdTransform->WorldAt()) < 1.2f) Catch();
+            if (Input::IsAt(birdTransform, 1.2f)) Catch();
             else Answer(grip, "poke");
         };
         birdTE->OnEnter("CustomTag2", [this] {
@@ -84,7 +84,7 @@ class Level615 : public MainLevelBase {
 
     // The fish to the stork, and on to Tarvo.
     Task<> Carry() {
-        co_await Until([this] { return !grip->IsPressing || Distance(Input::At(), birdTransform->WorldAt()) < 0.6f; });
+        co_await Until([this] { return !grip->IsPressing || Input::IsAt(birdTransform, 0.6f); });
         if (grip->IsPressing && birdDragger->isActive) Catch();
     }
 

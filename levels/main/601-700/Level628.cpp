@@ -37,7 +37,7 @@ class Level628 : public MainLevelBase {
         cheese->Get<Swiper>()->onSwiped += [this] { Answer(cheeseObject, "poke"); };  // a finger is no knife
         cheese->Get<Toucher>()->onRelease += [this] {  // the cheese to the knife is as good, or a tap on each
             bool isTaken = !drawerCleaver->IsShown();
-            if (!cleaver->IsShown() || !cheese->isActive || (!isTaken && Distance(Input::At(), cleaver->WorldAt()) > 0.8f)) return;
+            if (!cleaver->IsShown() || !cheese->isActive || (!isTaken && !Input::IsAt(cleaver, 0.8f))) return;
             blade->at.x = 0;
             CutTheCheese();
         };

@@ -27,7 +27,7 @@ class Level632 : public MainLevelBase {
         tvTableSwiper->swipeOptions[0].onSwiped += [this] { PullOut(); };
         tvTableSwiper->swipeOptions[1].onSwiped += [this] { Answer(shortTvTable, "poke"); };  // any other way: there is more in it
         shortTvTable->Get<Toucher>()->onClick += [this] {    // the handle may be tapped, too
-            if (Distance(Input::At(), handle1->WorldAt()) < 0.4f) PullOut();
+            if (Input::IsAt(handle1, 0.4f)) PullOut();
         };
     }
 

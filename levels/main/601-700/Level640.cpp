@@ -19,7 +19,7 @@ class Level640 : public MainLevelBase {
             if (letterX->Get<Dragger>()->WayFromHome() < 0.2f) Answer(closeButtonToucher, "poke");
         };
         joe->onRelease += [this] {               // pulled to the exit
-            if (Distance(Input::At(), circleTE->object->WorldAt()) < 0.7f) Press();
+            if (Input::IsAt(circleTE, 0.7f)) Press();
         };
     }
 

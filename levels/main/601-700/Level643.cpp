@@ -25,7 +25,7 @@ class Level643 : public MainLevelBase {
         };
         stickTE->Get<Toucher>()->onRelease += [this] {
             if (_isReversed) return void(TurnRound());
-            auto speared = std::ranges::find_if(food, [](Toucher* item) { return Distance(Input::At(), item->object->WorldAt()) < 0.45f; });
+            auto speared = std::ranges::find_if(food, [](Toucher* item) { return Input::IsAt(item, 0.45f); });
             if (speared != food.end() && stickTE->isActive && !IsStuck((*speared)->object)) Stick((*speared)->object);
             else Answer(stickTE, "poke");
         };
@@ -36,7 +36,7 @@ class Level643 : public MainLevelBase {
             item->onPress += [this, item] { _isTakingOff = IsStuck(item->object); };     // not the press that brought it
             item->onRelease += [this, item] {
                 if (!_isReversed) return;
-                bool isTapped = Distance(Input::At(), item->object->WorldAt()) < 0.4f;
+                bool isTapped = Input::IsAt(item, 0.4f);
                 if (isTapped && item->object == _stuck.back()) Say(guest, "It's the wrong way round!");  // taking it off is no help
                 else TurnRound();
             };
