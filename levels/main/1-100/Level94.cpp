@@ -5,7 +5,7 @@
 class Level94 : public MainLevelBase {
     FIELD(Toucher*, blueForward, blueBack, redForward, redBack, piled, teacher);
     FIELD(SceneObject*, school);
-    FIELD(Toucher*, number);
+    FIELD(Toucher*, number, ground);
     FIELD(float, horizontalLeft, horizontalRight, horizontalBottom, horizontalTop);
     FIELD(SoundGroup, correctSFX, wrongSFX);
 
@@ -18,6 +18,7 @@ class Level94 : public MainLevelBase {
 
     void OnCreate() override {
         number->onPress += [this] { Literally(); };
+        ground->onPress += [this] { TapBeside(); };
         Run();
     }
 
@@ -81,6 +82,17 @@ class Level94 : public MainLevelBase {
             Count(-1);
             co_await Seconds(0.2f);
         }
+    }
+
+    // A finger comes a moment late for somebody who runs.
+    void TapBeside() {
+        SceneObject* nearest = nullptr;
+        auto way = [](SceneObject* runner) { return Distance(Input::At(), runner->WorldAt() + Vec2{0, 0.8f}); };
+        for (SceneObject* runner : object->Parts()) {
+            bool runs = runner->name.ends_with("ToSchool") || runner->name.ends_with("Home");
+            if (runs && (!nearest || way(runner) < way(nearest))) nearest = runner;
+        }
+        if (nearest && way(nearest) < 1.2f && nearest->Get<Toucher>()->isActive) nearest->Get<Toucher>()->onPress();
     }
 
     // All the running was for nothing.

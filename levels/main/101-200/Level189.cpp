@@ -11,18 +11,11 @@ class Level189 : public MainLevelBase {
     bool _pinchSoundPlayed = false;
 
     void OnStart() override {
-        _triggerEmitter->OnStay("CustomTag1", [this] {
-            if (IsOver || _pincher->object->scale.x <= 0.45f) return;
-            ReplaceWith(_pincher, _bigLog);
-            ReplaceWith(_boys[0], _boys[1]);
-            ReplaceWith(_girls[0], _girls[1]);
-            Show(_heart);
-            Win(4.2f);
-            Gnaw();
-        });
+        _triggerEmitter->OnStay("CustomTag1", [this] { Cross(); });
         auto* log = _pincher->Get<Dragger>();
         log->onDragEnded += [this, log] {        // pulled at one end, on its shelf
             Vec2 at = log->object->WorldAt();
+            if (std::abs(at.x) < 0.8f) Cross();  // pushed off its ledge, it falls
             if (!IsOver && at.y > 0.3f && Distance(at, log->InitialPosition) > 0.3f) Answer(_pincher, "poke");
         };
         _pincher->onPinch += [this](float amount) {
@@ -30,6 +23,16 @@ class Level189 : public MainLevelBase {
             _slideSFX.Play();
             for (SceneObject* one : {river, _triggerEmitter->object, lad2, lass2}) AnswerLater(one);
         };
+    }
+
+    void Cross() {
+        if (IsOver || _pincher->object->scale.x <= 0.45f) return;
+        ReplaceWith(_pincher, _bigLog);
+        ReplaceWith(_boys[0], _boys[1]);
+        ReplaceWith(_girls[0], _girls[1]);
+        Show(_heart);
+        Win(4.2f);
+        Gnaw();
     }
 
     Task<> Gnaw() {                              // it's his log, after all
