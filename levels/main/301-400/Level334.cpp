@@ -29,7 +29,7 @@ class Level334 : public MainLevelBase {
             size_t right = size_t(std::ranges::mismatch(_counted, order).in1 - _counted.begin());
             sergeant->PlayAnim("furious");
             Say(sergeant, _counted.size() < 4 ? "Somebody's missing!" : WORDS[right]);
-            if (right == 0 || _counted.size() == 4) Fail(0);  // who has begun well may go on
+            if (_counted.size() == 4 || (right == 0 && !_counted.empty())) Fail(0);  // who has begun well, or not yet, may go on
         };
     }
 
