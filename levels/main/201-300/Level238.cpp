@@ -86,8 +86,12 @@ class Level238 : public MainLevelBase {
     // Nobody parks on the mole's roof: who is stopped there rolls on until it's clear, or his way would be shut for good.
     void Drive(TriggerEmitter* cop, Tween& tween, int inFront) {
         if (cop->Get<Toucher>()->IsPressing) ++inFront;  // a finger on its nose
-        bool isOnRoof = std::abs(cop->object->WorldAt().y - _prisoner->object->WorldAt().y) < 0.55f;
-        if (inFront > 0 && !isOnRoof) tween.Pause();
+        float way = std::abs(cop->object->WorldAt().y - _prisoner->object->WorldAt().y);
+        bool isOnRoof = way < 0.55f;
+        // Who has set up something in his lane, but behind him, means to stop him as well.
+        auto isInLane = [cop](SceneObject* thing) { return std::abs(thing->WorldAt().x - cop->object->WorldAt().x) < 0.6f; };
+        bool isWarned = way < 1 && (isInLane(gnome) || isInLane(ball));
+        if ((inFront > 0 || isWarned) && !isOnRoof) tween.Pause();
         else tween.Play();
     }
 

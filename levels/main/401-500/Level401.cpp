@@ -64,7 +64,8 @@ class Level401 : public MainLevelBase {
     bool IsSeen(SceneObject* fish) const { return dogLookingZone == Left && !monster->IsShown() && fish->WorldAt().x < -1.1f; }
 
     void Refuse() {
-        supper->CancelDrag();
+        supper->CancelDrag(false);
+        supper->ResetPosition();                   // into the bowl, whatever it was brought to
         Say(dogTransform, "Hands off! I'm looking!");
     }
 
