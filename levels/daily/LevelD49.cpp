@@ -26,7 +26,8 @@ class LevelD49 : public MainLevelBase {
         };
         knifeDragger->onPositionReset += [this] { Hold(false); };
         onionTriggerEmitter->OnEnter("CustomTag1", [this] {
-            if (knifeIsDragging || (isCrying && onionDragger->IsDragging)) Cut();
+            bool isBeside = Distance(knifeAnchor->WorldAt(), onionDragger->object->WorldAt()) > 0.7f;  // on the camera
+            if (isCrying ? knifeIsDragging || onionDragger->IsDragging : knifeIsDragging && !isBeside) Cut();
         });
         pelvaTriggerEmitter->OnEnter("CustomTag2", [this] { Cry(); });
         onionDragger->onDrag += [this] {         // a whiff in passing is enough

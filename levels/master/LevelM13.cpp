@@ -101,7 +101,10 @@ class LevelM13 : public MainLevelBase {
         if (_answer == "1204") Answer(guest, "birthday");
         if (_answer == "0696") Answer(crooked, "_numKeys");
         if (_answer == "594") Answer(dish2, "poke");     // an empty plate counts, too
-        if (_answer == "6092" || _answer == "3094") Answer(stain, "poke");
+        if (_answer == "6092" || _answer == "3094") {
+            if (stain->Get<Dragger>()->WayFromHome() > 0.3f) Say(guest, "The stars! I wrote everything down.");
+            else Answer(stain, "poke");
+        }
         (isRight ? rightSFX : wrongSFX).Play();
         _starBG->color = isRight ? _correctColor : _wrongColor;
         Clear();                                 // whoever types on at once types the next code

@@ -9,7 +9,7 @@ class Level50 : public MainLevelBase {
     FIELD(std::vector<SceneObject*>, obstacles, meals, eaten, pins);
     FIELD(SoundGroup, catDrinkingSFX, catEatingSFX, bumpSFX);
 
-    int _catPos = 0, _counter = 0;
+    int _catPos = 0, _counter = 0, _missed = 0;
     Vec2 _pressedAt;
     SceneObject* _pulled = nullptr;              // the meal under the finger
     std::optional<float> _swipedAt;              // the height where the finger was when the cat changed lanes
@@ -163,7 +163,7 @@ class Level50 : public MainLevelBase {
     }
 
     void ComeAgain(SceneObject* missed) {
-        Say(running, "My breakfast!");
+        if (++_missed < 3) Say(running, "My breakfast!");
         missed->SetWorldAt({4.5f, missed->WorldAt().y});
         Tweens::Kill(missed);
         ComeCloser(missed);
