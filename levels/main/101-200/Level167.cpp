@@ -7,7 +7,7 @@ class Level167 : public MainLevelBase {
     FIELD(Dragger*, first, second, third);
     FIELD(SoundGroup, _pushSFX, _boingSFX);
 
-    static constexpr float DIFFERENCE_OFFSET = 0.2f;
+    static constexpr float DIFFERENCE_OFFSET = 0.12f;
     std::array<float, 3> _ySizes{};
     std::array<double, 3> _heardAt{-9, -9, -9};
 
@@ -36,8 +36,10 @@ class Level167 : public MainLevelBase {
                 _pushSFX.Play();
                 if (IsOver) return;
                 if (i == 1) Say(first->object, size.y > std::max(_ySizes[0], _ySizes[2]) ? "Yes! Higher than everybody!" : "I won! Higher!");
-                else if (i == 0) Say(second->object, size.y < _ySizes[1] && size.y <= _ySizes[2] ? "Second! I'm not last!" : "Lower than him, please!");
-                else Say(third->object, "I'm only third!");
+                else if (i == 2) Say(third->object, size.y < std::min(_ySizes[0], _ySizes[1]) ? "I'm fine down here." : "I'm only third!");
+                else if (size.y >= _ySizes[1]) Say(second->object, "Lower than him, please!");
+                else if (size.y > _ySizes[2]) Say(second->object, "Second! I'm not last!");
+                else Say(third->object, "I'm only third!");      // he stands higher than she does
             };
         }
     }

@@ -48,7 +48,7 @@ class Level291 : public MainLevelBase {
         co_await Seconds(2);
         if (IsOver) co_return;                   // somebody was quick with the star
         if (!star->IsDragging) Say(_horseFaces[0], "Neigh! Again! I'm ready now!");
-        co_await Seconds(7);
+        co_await Seconds(14);
         if (!IsOver && !star->IsDragging) Grant();     // the owl isn't like that
     }
 

@@ -5,7 +5,7 @@ class Level433 : public MainLevelBase {
     FIELD(TriggerEmitter*, manMouthTE, miceTE);
     FIELD(Dragger*, baloonDragger);
     FIELD(std::vector<SceneObject*>, baloonStates);
-    FIELD(SceneObject*, manBlowingFace, manAngryFace, manSootyFace, manHappyFace, boomSign, baloonParent, catAwake, catSleeping, catSmileFace, catSadFace, revenge);
+    FIELD(SceneObject*, manBody, manBlowingFace, manAngryFace, manSootyFace, manHappyFace, boomSign, baloonParent, catAwake, catSleeping, catSmileFace, catSadFace, revenge);
     FIELD(TweenAnimation*, miceAnimation);
     FIELD(SoundGroup, _mouseLaughSFX, _blowSFX, _balloonSFX, _angryCatSFX);
 
@@ -17,6 +17,11 @@ class Level433 : public MainLevelBase {
         manMouthTE->OnEnter("CustomTag1", [this] {
             if (baloonDragger->isActive) BlowUp();
         });
+        baloonDragger->Get<Pincher>()->onReleased += [this] {  // spread by two fingers it shrinks again: he has the air
+            if (!baloonDragger->isActive || baloonDragger->object->scale.x < 1.05f) return;
+            ScaleTo(baloonDragger, 1, 0.4f);
+            Say(manBody, "I was champion at blowing up airbeds.");
+        };
         miceTE->OnEnter("CustomTag2", [this] { PayBack(); });
         miceTE->OnEnter("CustomTag3", [this] {      // with the crayon that they used themselves
             if (catAwake->IsShown()) PayBack();
