@@ -8,8 +8,7 @@ class Level163 : public MainLevelBase {
     FIELD(SoundGroup, _swordSFX, _fireSFX, _runSFX, _scaredSFX, _turnSFX);
 
     bool _isGrumpy = false;
-    Vec2 _pressedAt;
-    int _pokes = 0;                              // since it has a face
+    bool _isTurned = false;                      // by who sees it before they do
 
     void OnStart() override {
         _pumpkin->OnEnter("CustomTag1", [this] { Carve(); });
@@ -23,14 +22,9 @@ class Level163 : public MainLevelBase {
             else if (_candle->isActive) Light();
         });
         auto* touched = _pumpkin->GetOrAdd<Toucher>();
-        touched->onPress += [this] {
-            _pressedAt = Input::At();
-            if (_isGrumpy) Smile();
-            else if (_pumpkinFaces[0]->IsShown() && _pokes < 2) Poke();   // who sees it before they do
-        };
-        touched->onRelease += [this] {           // a swipe over it; further away it is pulled to the candle
-            bool isSwiped = Distance(Input::At(), _pressedAt) > 0.3f;
-            if (isSwiped && Input::IsAt(_pumpkin, 1.1f)) TurnRound();
+        touched->onPress += [this] { if (_isGrumpy) Smile(); };
+        touched->onRelease += [this] {           // a tap or a swipe; further away it is pulled to the candle
+            if (Input::IsAt(_pumpkin, 1.1f)) TurnRound();
         };
     }
 
@@ -41,7 +35,7 @@ class Level163 : public MainLevelBase {
     // Nobody who turns it has to do so twice.
     void TurnRound() {
         if (_isGrumpy) Smile();
-        else if (_pumpkinFaces[0]->IsShown() && std::exchange(_pokes, 2) < 2) TurnMouths();
+        else if (_pumpkinFaces[0]->IsShown() && !std::exchange(_isTurned, true)) TurnMouths();
     }
 
     Task<> Carve() {
@@ -66,24 +60,19 @@ class Level163 : public MainLevelBase {
         _candle->ResetPosition();
         co_await Seconds(0.4f);
         _candle->Get<Collider>()->SetEnabled(true);
-        if (_pokes >= 2) co_return co_await Smile();
+        if (_isTurned) co_return co_await Smile();
         for (SceneObject* kid : _kids) MoveBy(kid, {0.9f, 0}, 0.7f);
         co_await Seconds(0.8f);
-        if (_pokes >= 2) co_return co_await Smile();
+        if (_isTurned) co_return co_await Smile();
         _scaredSFX.Play();
         Say(lost[1], "Help! It's angry!");
         for (SceneObject* kid : _kids) JumpBy(kid, {-0.9f, 0}, 0.3f, 2, 0.6f);
         co_await Seconds(1.3f);
-        if (_pokes >= 2) co_return co_await Smile();
+        if (_isTurned) co_return co_await Smile();
         _isGrumpy = true;
         Answer(_pumpkin, "mouth");
         co_await Seconds(14);                     // then it helps itself
         if (_isGrumpy) Smile();
-    }
-
-    void Poke() {
-        _pokes += _pumpkinFaces[1]->IsShown() ? 2 : 1;   // by its light once is enough
-        if (_pokes >= 2) TurnMouths();
     }
 
     void TurnMouths() {
@@ -93,7 +82,7 @@ class Level163 : public MainLevelBase {
 
     Task<> Smile() {
         _isGrumpy = false;
-        if (std::exchange(_pokes, 2) < 2) TurnMouths();
+        if (!std::exchange(_isTurned, true)) TurnMouths();
         co_await Seconds(0.7f);
         for (size_t kid = 0; kid < _kids.size(); ++kid) MoveTo(_kids[kid], _kidPositions[kid]->WorldAt(), 1);
         ReplaceWith(_manFaces[0], _manFaces[1]);

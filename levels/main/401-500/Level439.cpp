@@ -27,7 +27,8 @@ class Level439 : public MainLevelBase {
         lineDragger->onDragStarted += [this] { _brushSFX.Play(); };
         lineDragger->onDragEnded += [this] {
             if (IsOver) return;
-            if (percentage > 0.05f) Say(sketch, "Longer! I'm no hamster.");
+            bool isLevel = std::abs(Input::At().y - lineDragger->object->WorldAt().y) < 0.9f;
+            if (percentage > 0.05f && isLevel) Say(sketch, "Longer! I'm no hamster.");
             else Answer(lineDragger, "poke");    // pulled up, or to the right
         };
     }
