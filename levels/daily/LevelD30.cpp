@@ -23,7 +23,7 @@ class LevelD30 : public MainLevelBase {
         }
         for (Pincher* pinched : {basketPincher, ballPincher}) pinched->onPinch += [this](float) { isPinching = true; };
         basketPincher->onPinch += [this](float pinch) { Creak(pinch >= 0.25f); };
-        ballPincher->onPinch += [this](float pinch) { Creak(pinch <= 0.75f); };
+        ballPincher->onPinch += [this](float) { Creak(std::abs(ballTransform->scale.x - 1) > 0.12f); };
     }
 
     void Creak(bool isFelt) {

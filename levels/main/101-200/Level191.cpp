@@ -28,6 +28,7 @@ class Level191 : public MainLevelBase {
         };
         _cupEmpty->OnEnter("CustomTag1", [this] {
             if (_kettle->isActive) Pour(_kettle, _kettlePouring, _fillSFX, _waterDone);
+            else if (_waterDone) Answer(_cupEmpty, "poke");
             else Answer(_kettle, "_cupEmpty");
         });
         _cupEmpty->OnEnter("CustomTag2", [this] { Pour(_coffee, _coffeePouring, _dropSFX, _coffeeDone); });
@@ -55,7 +56,10 @@ class Level191 : public MainLevelBase {
         for (Thing who : {Thing(_cupEmpty), Thing(daddy)}) AnswerLater(who);
         what->isActive = false;
         ReplaceWith(what, pouring);
-        if (what == _kettle) Hide(_kettleHeatSign);
+        if (what == _kettle) {
+            Hide(_kettleHeatSign);
+            _kettle->object->Remove(_kettle->Get<Answers>());  // has nothing left to wish for
+        }
         sound.Play();
         if (_coffeeDone && _waterDone) ReplaceWith(_cupEmpty, _cupFull);  // at once, for whoever is in a hurry
         co_await Seconds(0.5f);

@@ -27,7 +27,11 @@ class Level206 : public MainLevelBase {
         };
         parcel->onDrag += [this] { _isCarried |= Distance(_packageWas, _package->object->WorldAt()) > SLIP; };
         parcel->onDragEnded += [this] {          // put away unopened
-            if (!IsMeantForSafe(_package->object)) return;
+            if (!IsMeantForSafe(_package->object)) {
+                bool isAnswered = DrawnInWorld(*_smith).Contains(_package->object->WorldAt()) || Input::IsAt(_safe->object, 0.3f);
+                if (_isCarried && !isAnswered) Answer(_smith, "_package");  // he wants it back
+                return;
+            }
             _package->object->SetWorldAt(_safeInside->object->WorldAt());
             PutAway();
         };
