@@ -45,13 +45,15 @@ class Level316 : public MainLevelBase {
     void Complete(ToolBase* part) {
         part->isActive = false;
         _bounceSFX.Play();
+        if (part == rotator1) ReplaceWith(button1States[0], button1States[1]);
+        if (part == rotator2) ReplaceWith(button2States[0], button2States[1]);
         if (++completedParts < 3) {
             if (piece3Dragger->isActive) Say(machine, "Clack! That's right. But I've still got a hole.");
             else Answer(machine, "poke");
+            for (Rotator* handle : {rotator1, rotator2})
+                if (!piece3Dragger->isActive && handle->isActive) PunchTurn(handle->object->Parts().front(), 20, 0.8f);  // what it still waits for
             return;
         }
-        ReplaceWith(button1States[0], button1States[1]);
-        ReplaceWith(button2States[0], button2States[1]);
         TurnBy(piece3Dragger, 720, 4).SetEase(Ease::Linear);
         Win(2.4f);
         WaitAndDo(0.8f, [this] {                 // what the machine's power is good for
