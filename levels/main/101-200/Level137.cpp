@@ -41,7 +41,7 @@ class Level137 : public MainLevelBase {
         _hourglass->Get<Rotator>()->onRelease += [this] {
             float turn = std::abs(_hourglass->object->turn);
             if (_isTurnedOver) return;
-            if (turn > 50 && turn < 110) {       // laid on its side, or pushed over
+            if (turn > 30 && turn < 110) {       // laid on its side, or pushed over
                 _isLying = true;
                 TurnTo(_hourglass, _hourglass->object->turn > 0 ? 90 : -90, 0.15f);
             }

@@ -21,7 +21,7 @@ class Level415 : public MainLevelBase {
             if (IsOver) return;
             if (walkers[0]->object->scale.x < 0.22f) Say(walkers[1], "Ha! And who's the biggest NOW?");
             else if (walkers[0]->object->scale.x < 0.6f) Say(_mirsaAnimController, "Oh! Far away is small!");
-            else if (walkers[0]->object->scale.x > 1.2f) Say(walkers[0], "Thank you! But I'm only near.");
+            else if (walkers[0]->WayFromHome() > 0.1f) Say(walkers[0], "Thank you! But I'm only near.");
         };
         walkers[1]->onDragEnded += [this] {
             float size = walkers[1]->object->scale.x;

@@ -16,7 +16,9 @@ class Level616 : public MainLevelBase {
         sleepingStar->onPress += [this] { GoViral(); };
         shakeDetector->onShake += [this](auto&&...) { GoViral(); };
         sleepingStar->Get<TriggerEmitter>()->OnEnter("Object", [this] { GoViral(); });
-        for (Dragger* noise : {guitar, rocket}) noise->onDragEnded += [this] { GoViral(); };  // she hears it from anywhere
+        for (Dragger* noise : {guitar, rocket}) noise->onDragEnded += [this] {
+            if (onAir->IsShown()) GoViral();     // she hears it from anywhere
+        };
     }
 
     // Asleep she is worth one more viewer. If nobody wakes her, she has slept enough after a while.
