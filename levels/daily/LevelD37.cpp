@@ -54,7 +54,9 @@ class LevelD37 : public MainLevelBase {
         isCompleted = true;
         if (blueCircleLeftCompleted) Complete(completedBlueCircleView, blueCircleParts);
         if (redCircleBottomCompleted && redCircleUpperCompleted) Complete(completedRedCircleView, redCircleParts);
-        if (blueCircleLeftCompleted && redCircleBottomCompleted && redCircleUpperCompleted) CoverStem();
+        if (!blueCircleLeftCompleted || !redCircleBottomCompleted) co_return;
+        if (redCircleUpperCompleted) CoverStem();
+        else Answer(redGuy, redUpperPartCanBePlaced ? "poke" : "mushroomCap");  // no gap is left, but he isn't red all over
     }
 
     // Somebody else still has a cold head. And what is round doesn't stay where it is.
