@@ -4,10 +4,10 @@
 #include <functional>
 
 #include "game/play/Level.h"
+#include "levels/TapPair.h"
 
 class SwapPlaces {
 public:
-    static constexpr double QUICK = 1.7;             // seconds between two taps that belong together. Who reads what they say taps more slowly
     bool swapsOnTaps = true;
 
     // A thing's number is its slot at the start. The action is called whenever a thing that had to move has arrived.
@@ -59,12 +59,10 @@ private:
     }
 
     void Tap(size_t thing) {
-        size_t first = std::exchange(_tapped, thing);
-        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + QUICK && first != thing;
-        if (_isOver || !isSecond || !swapsOnTaps) return;
-        _tappedAt = -10;
+        auto first = _taps.Tap(thing);
+        if (_isOver || !first || !swapsOnTaps) return;
         if (_swapSFX) _swapSFX.Play();
-        Swap(first, thing);
+        Swap(*first, thing);
     }
 
     Tween Go(size_t thing) {
@@ -79,7 +77,6 @@ private:
     std::vector<size_t> _slots;                      // of each thing
     std::function<void()> _onSwapped;
     SoundGroup _swapSFX;
-    size_t _tapped = 0;
-    double _tappedAt = -10;
+    TapPair<size_t> _taps;
     bool _isOver = false;
 };

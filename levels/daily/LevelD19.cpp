@@ -10,8 +10,7 @@ class LevelD19 : public MainLevelBase {
 
     SwapPlaces _balls;
     bool isGreenBallActive = false;
-    SceneObject* _tapped = nullptr;
-    double _tappedAt = -10;
+    TapPair<SceneObject*> _taps;
 
     void OnStart() override {
         _balls.Start(items, [this] { CheckWin(); }, _swishSFX);
@@ -41,8 +40,7 @@ class LevelD19 : public MainLevelBase {
     }
 
     void Tap(SceneObject* one) {
-        SceneObject* other = std::exchange(_tapped, one);
-        if (Time::now >= std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK || other == one || isGreenBallActive) return;
+        if (!_taps.Tap(one) || isGreenBallActive) return;
         _balls.swapsOnTaps = false;              // the next marble tapped begins a pair of its own
         DragByItself(yellowBall->WorldAt(), blueBall->object->WorldAt());
     }

@@ -1,5 +1,5 @@
 // Nobody may overtake across a solid line. A dashed one lies where nobody looks for it.
-#include "levels/SwapPlaces.h"
+#include "levels/TapPair.h"
 
 class Level72 : public MainLevelBase {
     FIELD(CharacterAnimController*, _mirsaAnimController);
@@ -14,8 +14,7 @@ class Level72 : public MainLevelBase {
     Vec2 _bgSp;
     Tween _scroll;
     Sound _horn;
-    Dragger* _tapped = nullptr;
-    double _tappedAt = -10;
+    TapPair<Dragger*> _taps;
 
     void OnStart() override {
         _horn = carHornSFX.Start();
@@ -51,8 +50,7 @@ class Level72 : public MainLevelBase {
 
     // Both lines, quickly one after the other, change places, too.
     void Tap(Dragger* line) {
-        bool isQuick = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
-        if (std::exchange(_tapped, line) != line && isQuick && line->isActive) Swap();
+        if (_taps.Tap(line) && line->isActive) Swap();
     }
 
     void Swap() {

@@ -1,5 +1,5 @@
 // A wizard changes whoever stands below his wand, one step at a time.
-#include "levels/SwapPlaces.h"
+#include "levels/TapPair.h"
 
 class Level127 : public MainLevelBase {
     FIELD(TriggerEmitter*, _te, wand);
@@ -15,8 +15,7 @@ class Level127 : public MainLevelBase {
     static constexpr const char* COMMENTS[] = {"That's a noodle!", "That's a noodle with legs!", "More! With smoke!", "Nearly! Where are the wings?"};
     int _activeIndex = 1;
     bool _isMoving = false;
-    int _tapped = 0;
-    double _tappedAt = -10;
+    TapPair<int> _taps;
 
     void OnStart() override {
         _te->OnEnter("CustomTag1", [this](Collider& animal) {
@@ -45,11 +44,10 @@ class Level127 : public MainLevelBase {
     // The one in the middle and another, tapped quickly one after the other, change places, too.
     void Tap(int n) {
         if (_isMoving) return;
-        int first = std::exchange(_tapped, n);
-        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
-        if (!isSecond || (first == _activeIndex) == (n == _activeIndex)) return;
-        _tappedAt = -10;
-        Change(first == _activeIndex ? n : first);
+        auto first = _taps.Tap(n);
+        if (!first) return;
+        if (*first == _activeIndex || n == _activeIndex) Change(n == _activeIndex ? *first : n);
+        else _taps.Tap(n);                       // two in the queue are no pair
     }
 
     // Who takes the one in the middle to another, or towards him, makes room for him.

@@ -1,5 +1,5 @@
 // Three stages of a hen that change places until they stand in order.
-#include "levels/SwapPlaces.h"
+#include "levels/TapPair.h"
 
 class Level161 : public MainLevelBase {
     FIELD(std::vector<Dragger*>, items, signs);
@@ -9,8 +9,7 @@ class Level161 : public MainLevelBase {
     std::map<SceneObject*, size_t> poses;        // which place each of them holds
     std::vector<Vec2> positions;
     Vec2 _takenAt;
-    SceneObject* _tapped = nullptr;
-    double _tappedAt = -10;
+    TapPair<SceneObject*> _taps;
 
     void OnStart() override {
         for (size_t i = 0; i < signs.size(); ++i) signs[i]->onDragEnded += [this, i] { Call(i); };
@@ -49,11 +48,8 @@ class Level161 : public MainLevelBase {
 
     // Two that are tapped quickly, one after the other, change places as well.
     void Tap(SceneObject* item) {
-        SceneObject* first = std::exchange(_tapped, item);
-        bool isSecond = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
-        if (IsOver || !isSecond || first == item) return;
-        _tappedAt = -10;
-        Exchange(item, first);
+        auto first = _taps.Tap(item);
+        if (first && !IsOver) Exchange(item, *first);
     }
 
     // Who gets a number comes to its place.

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "game/play/Level.h"
-#include "levels/SwapPlaces.h"
+#include "levels/TapPair.h"
 
 class Level293 : public MainLevelBase {
     FIELD(TrickyPlaceSetter*, _trickyPlaceSetter);
@@ -54,7 +54,7 @@ class Level293 : public MainLevelBase {
         auto nearest = std::ranges::min_element(_places, {}, way);
         Dragger* word = nearest->first;
         bool isInOtherLine = way(*nearest) < 0.9f && (word == names[1 - i] || word == dishes[1 - i]);
-        bool isSecondTap = word == pair[i] && _tapped == pair[1 - i] && Time::now < _tappedAt + SwapPlaces::QUICK;
+        bool isSecondTap = word == pair[i] && _tapped == pair[1 - i] && Time::now < _tappedAt + QUICK_TAPS;
         _tapped = word == pair[i] ? word : nullptr;
         _tappedAt = Time::now;
         if (isInOtherLine || isSecondTap) Exchange(pair);

@@ -1,5 +1,6 @@
 // A road that nobody can cross, and a zebra that likes to lie down.
 #include "game/play/Level.h"
+#include "levels/TapPair.h"
 
 class Level299 : public MainLevelBase {
     FIELD(SceneObject*, _car1, _car2, _man, _manLastPos, _standing, _lying, _sleepyHead);
@@ -18,7 +19,7 @@ class Level299 : public MainLevelBase {
         _drive2 = MoveBy(_car2, {9, 0}, 1.2f).SetEase(Ease::Linear).SetLoops(FOREVER, Loop::Restart);
         _pathPosTE->OnEnter("CustomTag1", [this] { LieDown(); });
         _pathPosTE->GetOrAdd<Toucher>()->onClick += [this] {
-            if (Time::now < _calledAt + 1.2) LieDown();      // she, and then her place
+            if (Time::now < _calledAt + QUICK_TAPS) LieDown();      // she, and then her place
         };
         _path->onDragEnded += [this] {           // to ride on, to lead him, or to go ahead
             _calledAt = Time::now;

@@ -43,7 +43,7 @@ class Level434 : public MainLevelBase {
     // Who taps the sun and then the flower means a sunflower, too. The ball and the flower, side by side, change places.
     void Tap(size_t half) {
         auto first = std::exchange(_tapped, half);
-        bool isQuick = Time::now < std::exchange(_tappedAt, Time::now) + SwapPlaces::QUICK;
+        bool isQuick = Time::now < std::exchange(_tappedAt, Time::now) + QUICK_TAPS;
         if (IsOver || !first || first == half) return;
         size_t slot = _load.SlotOf(*first);
         bool isWord = items[*first]->tag == items[half]->tag, isRow = slot / 4 == _load.SlotOf(half) / 4;
